@@ -96,7 +96,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         {
             // What it says is for programmers.
         }
-        catch (Exception problem) when (!_isOpen && problem is (IOException or InvalidDataException or JsonException or TypeLoadException or MissingMemberException))
+        catch (Exception problem) when (!_isOpen && problem is (IOException or InvalidDataException or JsonException or AggregateException or TypeLoadException or MissingMemberException))
         {
             // All that is read before the first picture lies beside the game. An update that was broken off leaves it like this.
             Console.Error.WriteLine(problem);

@@ -33,6 +33,18 @@ public sealed class PictureStoreTests : IDisposable
         Assert.Equal((0u, Red, Red, 0u), (At(9.75f, 20.25f), At(10.25f, 20.25f), At(39.75f, 31.75f), At(39.75f, 32.25f)));
     }
 
+    [Fact]
+    public void A_file_that_was_copied_in_part_is_noticed_before_its_pictures_are_wanted()
+    {
+        _assets.Build();
+        string path = Path.Combine(_assets.Output, "content/art/tile.atlas");
+        byte[] whole = File.ReadAllBytes(path);
+        File.WriteAllBytes(path, whole[..^1]);
+
+        var problem = Assert.Throws<AggregateException>(() => _assets.Open());
+        Assert.Contains("tile.atlas ends too early", problem.Message, StringComparison.Ordinal);
+    }
+
     // Each is packed in another way: few colours by their numbers, soft light by its steps, and what has too many colours as it is.
     [Theory]
     [InlineData(300, """<path d="M20 40 L280 90 L150 260 Z" fill="#FF2000" stroke="#402010" stroke-width="9"/>""")]

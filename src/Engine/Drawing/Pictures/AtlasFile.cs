@@ -36,7 +36,13 @@ internal sealed class AtlasFile
         }
 
         using var reader = new BinaryReader(new MemoryStream(index), Encoding.UTF8);
-        var atlas = new AtlasFile(Path.GetFileNameWithoutExtension(path), ReadPages(reader, path, HeaderBytes + index.Length));
+        long end = HeaderBytes + index.Length;
+        var atlas = new AtlasFile(Path.GetFileNameWithoutExtension(path), ReadPages(reader, path, ref end));
+        if (RandomAccess.GetLength(file) < end)
+        {
+            throw new InvalidDataException($"{path} ends too early");
+        }
+
         atlas.Sprites = atlas.ReadSprites(reader);
         for (int left = reader.ReadUInt16(); left > 0; left--)
         {
@@ -46,7 +52,7 @@ internal sealed class AtlasFile
         return atlas;
     }
 
-    private static SpritePage[] ReadPages(BinaryReader reader, string path, long offset)
+    private static SpritePage[] ReadPages(BinaryReader reader, string path, ref long offset)
     {
         bool staysWhole = reader.ReadBoolean();
         var pages = new SpritePage[reader.ReadByte()];
