@@ -23,14 +23,9 @@ public sealed class Touches(Stage stage)
     /// <summary>How far a hand slips between the two, and in each.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;
 
-    // Frames that a press may wait for its turn, long enough for a double click. What waits longer was meant for another picture.
-    private const int LongestWait = 3;
-
-    private readonly Queue<Change> _changes = new();
+    private readonly Mouse _mouse = new();
     private readonly List<Node> _hits = [];
     private readonly List<int> _locks = [];
-    private Vector2 _position;
-    private Vector2 _seen;
     private Vector2 _start;
     private Node? _target;
     private Node? _last;
@@ -40,18 +35,16 @@ public sealed class Touches(Stage stage)
     private bool _strayed;
     private bool _isDragged;
     private int _locksTaken;
-    private int _turned;
-    private long _frame;
 
-    public Finger Left { get; private set; }
+    public Finger Left => _mouse.Left;
 
-    public Finger Right { get; private set; }
+    public Finger Right => _mouse.Right;
 
     /// <summary>Where the pointer is, pressed or not.</summary>
-    public Vector2 Position => _position;
+    public Vector2 Position => _mouse.Position;
 
     /// <summary>How many steps the mouse's wheel has turned in this frame, away from the player if above 0.</summary>
-    public int Wheel { get; private set; }
+    public int Wheel => _mouse.Wheel;
 
     public bool IsLocked => _locks.Count > 0;
 
@@ -70,13 +63,13 @@ public sealed class Touches(Stage stage)
 
     public void Unlock(int number) => _locks.Remove(number);
 
-    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue(new(button, true, position, _frame));
+    public void Press(Vector2 position, MouseButton button = MouseButton.Left) => _mouse.Press(position, button);
 
-    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _changes.Enqueue(new(button, false, position, _frame));
+    public void Release(Vector2 position, MouseButton button = MouseButton.Left) => _mouse.Release(position, button);
 
-    public void Move(Vector2 position) => _position = position;
+    public void Move(Vector2 position) => _mouse.Position = position;
 
-    public void Turn(int steps) => _turned += steps;
+    public void Turn(int steps) => _mouse.Turn(steps);
 
     /// <summary>All nodes that take touches under a point of the window, topmost first. The list is used again by the next call.</summary>
     public IReadOnlyList<Node> HitsAt(Vector2 position)
@@ -93,63 +86,18 @@ public sealed class Touches(Stage stage)
     public void LetGo()
     {
         Cancel();
-        Release(_position);
-        Release(_position, MouseButton.Right);
+        Release(Position);
+        Release(Position, MouseButton.Right);
     }
 
     internal void Read()
     {
-        bool? left = null, right = null;
-        _frame++;
-
-        // Presses shorter than a frame last one all the same, so whoever counts frames or steps sees them.
-        while (_changes.TryPeek(out var change) && (change.Button == MouseButton.Left ? left : right) is null)
-        {
-            if (IsOutdated(change))
-            {
-                _changes.Dequeue();
-                continue;
-            }
-
-            _position = change.Position;
-
-            // A swipe may be shorter than a frame, too. Before the finger comes up it is seen where it has gone.
-            if (!change.IsDown && (_position - _seen).Length() > ClickTolerance)
-            {
-                break;
-            }
-
-            _changes.Dequeue();
-            if (change.Button == MouseButton.Left)
-            {
-                left = change.IsDown;
-            }
-            else
-            {
-                right = change.IsDown;
-            }
-        }
-
-        (Wheel, _turned) = (_turned, 0);
-        Left = Next(Left, left);
-        Right = Next(Right, right);
-        _seen = _position;
+        _mouse.Read();
         Dispatch();
         if (Wheel != 0 && _target is null)
         {
             OfferWheel();
         }
-    }
-
-    // Where a press has been dropped, its release goes with it.
-    private bool IsOutdated(in Change change) =>
-        change.IsDown ? _frame - change.Frame > LongestWait : (change.Button == MouseButton.Left ? Left : Right) is { Pressed: false, Held: false };
-
-    private Finger Next(in Finger finger, bool? change)
-    {
-        bool wasDown = finger.Pressed || finger.Held;
-        bool pressed = change == true && !wasDown, released = change == false && wasDown;
-        return new Finger(pressed, wasDown && !released, released, _position, pressed ? Vector2.Zero : _position - _seen);
     }
 
     private void Dispatch()
@@ -174,7 +122,7 @@ public sealed class Touches(Stage stage)
 
     private void Begin()
     {
-        var target = TargetAt(_position);
+        var target = TargetAt(Position);
         IsEcho = IsDoubleClick() && target != _last;
         if (IsEcho)
         {
@@ -182,17 +130,17 @@ public sealed class Touches(Stage stage)
             return;
         }
 
-        (_start, _strayed, _isDragged, _target, _isAnswered) = (_position, false, false, target, target is { AnswersTouch: true });
+        (_start, _strayed, _isDragged, _target, _isAnswered) = (Position, false, false, target, target is { AnswersTouch: true });
         Send(TouchPhase.Pressed);
     }
 
     private bool IsDoubleClick() => GameLoop.Current.RealTime.Seconds - _lastEnded < DoubleClickTime && IsAtLastPlace();
 
-    private bool IsAtLastPlace() => (_position - _lastPlace).Length() <= DoubleClickTolerance;
+    private bool IsAtLastPlace() => (Position - _lastPlace).Length() <= DoubleClickTolerance;
 
     private void Drag()
     {
-        _strayed |= (_position - _start).Length() > ClickTolerance;
+        _strayed |= (Position - _start).Length() > ClickTolerance;
         if (_strayed && !_isDragged)
         {
             OfferDrag();
@@ -205,7 +153,7 @@ public sealed class Touches(Stage stage)
     {
         for (var node = _target; node is not null; node = node.Parent)
         {
-            if (!node.TakesDrag(_position - _start))
+            if (!node.TakesDrag(Position - _start))
             {
                 continue;
             }
@@ -225,7 +173,7 @@ public sealed class Touches(Stage stage)
 
     private void OfferWheel()
     {
-        var node = Topmost(HitsAt(_position));
+        var node = Topmost(HitsAt(Position));
         while (node is not null && !node.TakesWheel(Wheel))
         {
             node = node.Parent;
@@ -235,7 +183,7 @@ public sealed class Touches(Stage stage)
     private void End(TouchPhase phase)
     {
         // Swipes may follow each other as fast as they like, and what changes nothing has no second half.
-        if (_isAnswered && !_isDragged && (_position - _start).Length() <= DoubleClickTolerance)
+        if (_isAnswered && !_isDragged && (Position - _start).Length() <= DoubleClickTolerance)
         {
             (_last, _lastPlace, _lastEnded) = (_target, _start, GameLoop.Current.RealTime.Seconds);
         }
@@ -251,11 +199,11 @@ public sealed class Touches(Stage stage)
             return;
         }
 
-        bool isClick = phase == TouchPhase.Released && !_strayed && (_position - _start).Length() <= ClickTolerance;
+        bool isClick = phase == TouchPhase.Released && !_strayed && (Position - _start).Length() <= ClickTolerance;
         // What a click sets off may fail; the finger goes on.
         try
         {
-            target.Touched(new TouchEvent(phase, _position, _start, Left.Delta, isClick));
+            target.Touched(new TouchEvent(phase, Position, _start, Left.Delta, isClick));
         }
         catch (Exception problem)
         {
@@ -300,7 +248,4 @@ public sealed class Touches(Stage stage)
 
         return null;
     }
-
-    /// <param name="Frame">The one before which it came.</param>
-    private readonly record struct Change(MouseButton Button, bool IsDown, Vector2 Position, long Frame);
 }
