@@ -135,11 +135,11 @@ public class Picture(PictureId id) : Node
         for (int i = 0; i < RoundCorners; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / RoundCorners);
-            corners[i] = area.Center + new Vector2(cos * area.Width, sin * area.Height) / 2;
-            float x = (0.5f + cos / 2) * sprite.Size.X, y = (0.5f - sin / 2) * sprite.Size.Y;
-            uvs[i] = new Vector2(
-                MathHelper.Lerp(uv.X, uv.Z, Math.Clamp((x - trim.Left) / trim.Width, 0, 1)),
-                MathHelper.Lerp(uv.Y, uv.W, Math.Clamp((y - trim.Top) / trim.Height, 0, 1)));
+            // Where the picture's pixels end, the shape ends too, or its rim would be drawn out.
+            float x = Math.Clamp((0.5f + cos / 2) * sprite.Size.X, trim.Left, trim.Right);
+            float y = Math.Clamp((0.5f - sin / 2) * sprite.Size.Y, trim.Top, trim.Bottom);
+            corners[i] = new Vector2(area.Left + x / sprite.Size.X * area.Width, area.Top - y / sprite.Size.Y * area.Height);
+            uvs[i] = new Vector2(MathHelper.Lerp(uv.X, uv.Z, (x - trim.Left) / trim.Width), MathHelper.Lerp(uv.Y, uv.W, (y - trim.Top) / trim.Height));
         }
 
         canvas.Shape(texture, corners, uvs, Color, Light);
