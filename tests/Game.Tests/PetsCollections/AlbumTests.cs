@@ -60,16 +60,7 @@ public sealed class AlbumTests
 
     [Fact]
     public void Who_collects_full_albums_one_after_the_other_spins_no_reels_between_them() => PlayedGame.Play(
-        newcomer: static player =>
-        {
-            player.State.Village = VillageState.Empty(level: 3);
-            foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId is 1 or 2))
-            {
-                player.State.Cards.Counts[(int)card.id] = 1;
-            }
-
-            player.State.Cards.Collections = new() { [1] = false, [2] = false };
-        },
+        newcomer: FillTwoAlbums,
         play: game =>
         {
             _ = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
@@ -84,6 +75,26 @@ public sealed class AlbumTests
 
             game.Until(() => Find<CollectionCompletedWindow>(game) is { Exists: true } next && next != first, what: "the second album is full");
             Assert.Equal(0, game.Network.Count("guest/random"));
+        });
+
+    [Fact]
+    public void News_wait_until_all_full_albums_have_paid() => PlayedGame.Play(
+        newcomer: FillTwoAlbums,
+        play: game =>
+        {
+            _ = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+            var news = game.Container.Resolve<Turns>().Take(Turn.News);
+            for (int album = 0; album < 2; album++)
+            {
+                game.Until(() => Find<CollectionCompletedWindow>(game) is { IsActive: true }, what: "an album is full");
+                game.Run(1);
+                var party = Find<CollectionCompletedWindow>(game)!;
+                party.CollectButton.Click();
+                game.Until(() => !party.Exists, what: "its goods have landed");
+                Assert.False(news.IsCompleted);
+            }
+
+            game.Await(news).Dispose();
         });
 
     [Fact]
@@ -168,6 +179,17 @@ public sealed class AlbumTests
         game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
         play(game);
     });
+
+    private static void FillTwoAlbums(Backend.Players.Player player)
+    {
+        player.State.Village = VillageState.Empty(level: 3);
+        foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId is 1 or 2))
+        {
+            player.State.Cards.Counts[(int)card.id] = 1;
+        }
+
+        player.State.Cards.Collections = new() { [1] = false, [2] = false };
+    }
 
     private static CombinedCollectionModel Album(PlayedGame game) => game.Container.Resolve<ICombinedCollectionsModel>().Collections[LanternTrail];
 

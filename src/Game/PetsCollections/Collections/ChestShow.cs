@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Windows;
 namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Shows the player what he has found, one window after the other.</summary>
-public sealed class ChestShow(IWindowManager windows)
+public sealed class ChestShow(IWindowManager windows, Turns turns)
 {
     /// <summary>Shows the shut chest; done when the player has seen it.</summary>
     public Task Introduce(int chest)
@@ -23,8 +23,10 @@ public sealed class ChestShow(IWindowManager windows)
         return windows.Show(window).Closed();
     }
 
+    // Nothing is open while goods fly to their counters, and yet whatever comes next has to wait.
     private async Task Celebrate(ICombinedCollectionsModel collections)
     {
+        using var turn = turns.TakeNow();
         CombinedCollectionModel[] albums = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
         foreach (var (place, album) in albums.Index())
         {
