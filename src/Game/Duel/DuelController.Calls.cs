@@ -80,7 +80,7 @@ public sealed partial class DuelController
                 Duty.Ready => Repeat(new DuelReadyRequest(room.id, room.round + 1)),
                 Duty.Throw => Repeat(new DuelDiceRequest(room.id, _definedResult)),
                 Duty.MoveBot => Repeat(new DuelMoveBotRequest(room.id, _definedBotResult)),
-                _ => Repeat(new DuelRoundCheckRequest(room.id, room.round)),
+                _ => () => Check(room),
             };
         }
 
@@ -95,6 +95,9 @@ public sealed partial class DuelController
     private Func<Task> Repeat<TResponse>(Request<TResponse> request)
         where TResponse : class, IResponse =>
         () => _restService.Get(request, showError: false);
+
+    // Each time anew: by the server's clock it may have been a moment too early, and a repetition would hear the same again.
+    private Task Check(DuelRoom room) => _restService.Get(new DuelRoundCheckRequest(room.id, room.round), showError: false);
 
     // The first player asks for the next round a moment earlier, so that they don't both do it.
     private double RequestDelayTime(DuelRoom room) => room.players[0].userId == Uid ? 0 : 1;

@@ -235,6 +235,27 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_turn_that_runs_out_is_over_though_the_games_clock_is_a_moment_ahead() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            DateTimeOffset end = default;
+            game.Change(player =>
+            {
+                end = DuelTable.Find(player)!.Room.roundEndTimestamp;
+                player.AddCoins(1);
+            });
+            duel.Until(() => game.ServerTime.GetUtcNow() > end.AddSeconds(-0.1), 12, "his time is almost up");
+
+            game.Run(0.3);
+
+            duel.Until(() => DuelGame.ScreenOf(game) is { Warning.Enabled: true }, 10, "he has missed his turn");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void Whose_last_word_on_the_time_is_old_doesnt_count_down_for_an_hour() => PlayedGame.Play(
         static game =>
         {
