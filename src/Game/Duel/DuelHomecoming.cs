@@ -1,3 +1,4 @@
+using System.Net;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Analytics;
@@ -114,7 +115,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     {
         string uid = _restService.UserId.CurrentValue ?? "";
         string joined = _data.RoomId;
-        var room = await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{joined}");
+        var room = await FindRoom(joined);
         if (room is { sessionEnd: false, isTutorial: true } && room.ownerUid == uid)
         {
             await GoOn();
@@ -137,6 +138,19 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
 
         _data.Forget(joined);
+    }
+
+    // Who closes the game before the duel begins gives his place back, and the room is no business of his any more.
+    private async Task<DuelRoom?> FindRoom(string id)
+    {
+        try
+        {
+            return await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{id}");
+        }
+        catch (HttpRequestException refusal) when (refusal.StatusCode == HttpStatusCode.Forbidden)
+        {
+            return null;
+        }
     }
 
     /// <summary>The duel that teaches has waited for its player.</summary>

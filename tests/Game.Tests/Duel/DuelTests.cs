@@ -61,6 +61,24 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Who_closes_the_game_before_his_duel_begins_has_left_it_and_hears_no_more_of_it() => PlayedGame.Play(
+        static first =>
+        {
+            long tokens = first.ReadPlayer().duelTokens;
+            using var second = first.Join(DuelGame.Prepare);
+            DuelGame both = new(first, second);
+            both.Search(first);
+            both.Search(second);
+
+            first.StartAgain();
+            first.Enter();
+            first.Run(5);
+
+            Assert.Equal((tokens, ""), (first.ReadPlayer().duelTokens, first.Container.Resolve<DuelData>().RoomId));
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_duel_goes_on_though_its_player_starts_his_game_on_another_computer() => PlayedGame.Play(
         static game =>
         {
