@@ -39,15 +39,29 @@ public sealed class NewVersionTests
         Assert.Contains(text, game.See<NotActualVersionWindow>()!.FindAll<Label>().Select(static label => label.Key?.Key));
     });
 
+    [Fact]
+    public void The_log_names_the_day_of_an_update_once() => Play(game =>
+    {
+        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z", "updateMessage": "A new version comes on {0}." }""");
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+
+        Assert.Single(game.Game.Systems.Log.Recent, static line => line.Text == "A new version comes on 01/15/2031 09:00:00.");
+    });
+
     private void Play(Action<PlayedGame> play) => PlayedGame.Play(play, server: options =>
     {
         _serverFolder = options.DataFolder;
         return options;
     });
 
-    private void Expect(PlayedGame game, int version)
+    private void Expect(PlayedGame game, int version) => Tell(game, $$"""{ "clientVersion": {{version}} }""");
+
+    private void Tell(PlayedGame game, string wishes)
     {
-        File.WriteAllText(Path.Combine(_serverFolder, "operator.json"), $$"""{ "clientVersion": {{version}} }""");
+        File.WriteAllText(Path.Combine(_serverFolder, "operator.json"), wishes);
         game.ServerTime.Advance(TimeSpan.FromSeconds(2));
     }
 }
