@@ -1,7 +1,9 @@
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Server;
@@ -49,6 +51,20 @@ public sealed class NewVersionTests
         game.Run(10);
 
         Assert.Single(game.Game.Systems.Log.Recent, static line => line.Text == "A new version comes on 01/15/2031 09:00:00.");
+    });
+
+    [Fact]
+    public void The_time_until_an_update_hides_nothing_of_the_next_rival() => Play(game =>
+    {
+        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        game.Click(game.See<UpdateInfoMessagePanelView>()!.CloseButton);
+        game.Run(1);
+
+        var time = game.See<UpdateInfoMessageTimerView>()!;
+        var rival = game.See<SlotEnemyPlayerViewController>()!;
+        Assert.True(time.ToRoot(new(0, time.Rectangle.Top)).Y <= rival.ToRoot(new(0, rival.Rectangle.Bottom)).Y);
     });
 
     private void Play(Action<PlayedGame> play) => PlayedGame.Play(play, server: options =>
