@@ -1,3 +1,4 @@
+using System.Net;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.UpdateNotice;
@@ -65,6 +66,20 @@ public sealed class NewVersionTests
         var time = game.See<UpdateInfoMessageTimerView>()!;
         var rival = game.See<SlotEnemyPlayerViewController>()!;
         Assert.True(time.ToRoot(new(0, time.Rectangle.Top)).Y <= rival.ToRoot(new(0, rival.Rectangle.Bottom)).Y);
+    });
+
+    [Fact]
+    public void Whoever_only_looks_on_hears_nothing_of_a_server_that_is_being_replaced() => Play(static game =>
+    {
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        int before = game.Network.Count("analytics/gameplay");
+        game.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("analytics/gameplay", StringComparison.Ordinal) ? Network.Answer(HttpStatusCode.BadGateway) : pass(request, cancellation);
+        game.Run(130);
+
+        Assert.True(game.Network.Count("analytics/gameplay") > before + 1);
+        Assert.Null(game.See<ServerErrorWindow>());
     });
 
     private void Play(Action<PlayedGame> play) => PlayedGame.Play(play, server: options =>
