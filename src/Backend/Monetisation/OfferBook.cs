@@ -61,15 +61,18 @@ internal sealed class OfferBook(Player player)
             return false;
         }
 
-        if (offer?.GetCurrentState(record, Call.Now) is (true, var left))
+        // A withdrawn one ends, too: it may be offered again.
+        TimeSpan? soFar = offer is null ? Call.Now - record.OpenTime
+            : offer.GetCurrentState(record, Call.Now) is (true, var left) ? offer.LifeTime - left
+            : null;
+        if (soFar is not null)
         {
             // An end counts only when it is later than the opening.
-            TimeSpan soFar = offer.LifeTime - left;
             records[id] = new()
             {
                 OfferId = id,
-                RepeatCount = offer.GetRepeatCount(record, Call.Now),
-                OpenTime = Call.Now - (soFar > Shortest ? soFar : Shortest),
+                RepeatCount = offer?.GetRepeatCount(record, Call.Now) ?? record.RepeatCount,
+                OpenTime = Call.Now - (soFar > Shortest ? soFar.Value : Shortest),
                 CloseTime = Call.Now,
             };
             Call.Documents.Set(Path, records);

@@ -30,7 +30,7 @@ public interface IRESTService
         where TRequest : IRequest
         where TResponse : class, IResponse;
 
-    Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
+    Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse;
 

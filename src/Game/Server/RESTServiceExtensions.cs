@@ -20,8 +20,8 @@ public static class RESTServiceExtensions
             where TResponse : class, IResponse => restService.GetQueued<IRequest, TResponse>(request);
 
         /// <inheritdoc cref="IRESTService.Post"/>
-        public Task<TResponse?> Post<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null)
-            where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient);
+        public Task<TResponse?> Post<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null, bool showError = true)
+            where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient, showError);
 
         /// <summary>
         /// Asks for what is the player's already, and goes on also when the call had to be given up. Nothing comes only for somebody who isn't

@@ -105,10 +105,13 @@ public sealed class RestService : IRESTService, IDisposable
             Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
         });
 
-    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
+    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse =>
-        Send(new Exchange<TResponse>("POST", request, (client, url) => client.PostAsync<TRequest, TResponse>(url, request)) { Client = restClient });
+        Send(new Exchange<TResponse>("POST", request, (client, url) => client.PostAsync<TRequest, TResponse>(url, request))
+        {
+            Client = restClient, ShowsErrors = showError,
+        });
 
     public void UpdateUrl(ServerDataResponse response) => _customUrl = response.url;
 

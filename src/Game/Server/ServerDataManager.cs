@@ -38,7 +38,8 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
 
         if (data.turnedOnNotification)
         {
-            log.Warning(Notice(data));
+            string notice = Notice(data);
+            log.LogOnce(notice, notice);
         }
 
         if (data.clientVersion != projectBuildSettings.ClientVersion && _showedWindow is null)
@@ -54,7 +55,7 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
     {
         try
         {
-            var time = DateTime.UnixEpoch.AddMilliseconds(data.untilNewVersionTimeMillis);
+            var time = DateTime.UnixEpoch.AddMilliseconds(data.timestamp);
             return string.Format(CultureInfo.InvariantCulture, data.message, time);
         }
         catch (Exception problem) when (problem is FormatException or ArgumentOutOfRangeException)

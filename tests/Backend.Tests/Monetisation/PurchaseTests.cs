@@ -105,12 +105,13 @@ public sealed class PurchaseTests
     }
 
     [Fact]
-    public async Task Who_pays_for_a_pack_while_it_is_withdrawn_gets_it()
+    public async Task Who_pays_for_a_pack_while_it_is_withdrawn_gets_it_once()
     {
         await using TestServer server = await TestServer.Start();
         TestPlayer player = await Join(server), other = await Join(server);
         await server.Change(player, state => state.State.Village = VillageState.Empty(2));
         await server.Change(player, state => Assert.True(IsOpen(state, FirstPack)));
+        string offered = server.TuningFolder;
         using ChangedTuning tuning = new();
         tuning.Change("offers", "offers", "[]");
         tuning.Change("server", "offers/firstOpenings", "[]");
@@ -120,6 +121,10 @@ public sealed class PurchaseTests
         Assert.False((await Buy(other, FirstPack, "a-1")).successful);
         Assert.True((await Buy(player, FirstPack, "a-2")).successful);
         Assert.Contains($"{FirstPack}.goods", (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Keys);
+
+        server.TuningFolder = offered;
+        await server.Restart();
+        await server.Change(player, state => Assert.False(IsOpen(state, FirstPack)));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class PaperServer(params IResponse[] answers) : IRESTService, ISet
         where TRequest : IRequest
         where TResponse : class, IResponse => Answer<TResponse>();
 
-    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
+    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse => Answer<TResponse>();
 

@@ -1,7 +1,10 @@
+using System.Net;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Server;
@@ -39,15 +42,57 @@ public sealed class NewVersionTests
         Assert.Contains(text, game.See<NotActualVersionWindow>()!.FindAll<Label>().Select(static label => label.Key?.Key));
     });
 
+    [Fact]
+    public void The_log_names_the_day_of_an_update_once() => Play(game =>
+    {
+        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z", "updateMessage": "A new version comes on {0}." }""");
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+
+        Assert.Single(game.Game.Systems.Log.Recent, static line => line.Text == "A new version comes on 01/15/2031 09:00:00.");
+    });
+
+    [Fact]
+    public void The_time_until_an_update_hides_nothing_of_the_next_rival() => Play(game =>
+    {
+        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        game.Click(game.See<UpdateInfoMessagePanelView>()!.CloseButton);
+        game.Run(1);
+
+        var time = game.See<UpdateInfoMessageTimerView>()!;
+        var rival = game.See<SlotEnemyPlayerViewController>()!;
+        Assert.True(time.ToRoot(new(0, time.Rectangle.Top)).Y <= rival.ToRoot(new(0, rival.Rectangle.Bottom)).Y);
+    });
+
+    [Fact]
+    public void Whoever_only_looks_on_hears_nothing_of_a_server_that_is_being_replaced() => Play(static game =>
+    {
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        int before = game.Network.Count("analytics/gameplay");
+        game.Network.Trouble = static (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("analytics/gameplay", StringComparison.Ordinal) ? Network.Answer(HttpStatusCode.BadGateway) : pass(request, cancellation);
+        game.Run(130);
+
+        Assert.True(game.Network.Count("analytics/gameplay") > before + 1);
+        Assert.Null(game.See<ServerErrorWindow>());
+    });
+
     private void Play(Action<PlayedGame> play) => PlayedGame.Play(play, server: options =>
     {
         _serverFolder = options.DataFolder;
         return options;
     });
 
-    private void Expect(PlayedGame game, int version)
+    private void Expect(PlayedGame game, int version) => Tell(game, $$"""{ "clientVersion": {{version}} }""");
+
+    private void Tell(PlayedGame game, string wishes)
     {
-        File.WriteAllText(Path.Combine(_serverFolder, "operator.json"), $$"""{ "clientVersion": {{version}} }""");
+        File.WriteAllText(Path.Combine(_serverFolder, "operator.json"), wishes);
         game.ServerTime.Advance(TimeSpan.FromSeconds(2));
     }
 }

@@ -37,7 +37,7 @@ internal sealed class ScriptedServer : IRESTService
 
     public void Fail() => _unanswered.Dequeue().SetException(new HttpRequestException("Connection refused"));
 
-    public async Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
+    public async Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse
     {

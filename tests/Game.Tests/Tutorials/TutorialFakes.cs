@@ -92,7 +92,7 @@ internal sealed class TestRest : IRESTService
         where TRequest : IRequest
         where TResponse : class, IResponse => throw new NotSupportedException();
 
-    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null)
+    public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse => throw new NotSupportedException();
 

@@ -79,6 +79,7 @@ public sealed class ZAnalyticsScreenSwitcherListener(
         }
     }
 
+    // The next report makes up for one that is lost.
     private Task Report() =>
-        restService.Post(new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished));
+        restService.Post(new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished), showError: false);
 }

@@ -9,7 +9,7 @@ namespace HoardQuest.Game.Server.UpdateNotice;
 public sealed class UpdateInfoMessageTimerView : UpdateInfoView
 {
     public UpdateInfoMessageTimerView()
-        : base(300, 142, 480, 66) =>
+        : base(300, 304, 480, 66) =>
         Children = [OpenButton];
 
     public Button OpenButton { get; } = new(Buttons.Blue.Small()) { Anchor = Anchor.Stretch };
