@@ -22,7 +22,12 @@ public sealed class CampaignEntrance(
     // The pictures may be those of a new village.
     private async Task OpenVillage()
     {
-        screens.SetCurrentState(ScreenState.SlotOrDefault);
+        // In a duel the music of home plays on, and would begin anew.
+        if (screens.CurrentScreen.CurrentValue != ScreenState.SlotOrDefault)
+        {
+            screens.SetCurrentState(ScreenState.SlotOrDefault);
+        }
+
         frames.TargetFrameRate = DynamicFrames.Resting;
         await container.Create<AddressableAssetsPreloader>().LoadInMemory();
         scenes.Load(SceneLoader.MainSceneName);

@@ -4,6 +4,7 @@ using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
@@ -12,6 +13,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
+using R3;
 
 namespace HoardQuest.Game.Tests.Duel;
 
@@ -249,6 +251,24 @@ public sealed class DuelTests
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true } or null, 60, "it is his turn again");
 
             Assert.NotEqual(true, DuelGame.ScreenOf(game)?.Warning.Enabled);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void The_music_plays_on_through_a_duel_and_home_again() => PlayedGame.Play(
+        static game =>
+        {
+            int pieces = 0;
+            using var music = game.Container.Resolve<IScreensStateHolder>().CurrentScreen.Skip(1).Subscribe(_ => pieces++);
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            duel.In(game, DuelGame.ScreenOf(game)!.ExitButton.Click);
+            duel.Until(() => game.See<DuelExitWindow>() is not null, 1, "he is asked");
+            duel.In(game, () => game.Press(Texts.CommonYes));
+            duel.Until(() => game.See<DuelResultWindow>() is not null, 8, "he is home");
+
+            Assert.Equal(0, pieces);
         },
         DuelGame.Prepare);
 
