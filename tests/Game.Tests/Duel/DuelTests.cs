@@ -1,8 +1,10 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
+using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -112,6 +114,18 @@ public sealed class DuelTests
             duel.Search(game);
         },
         DuelGame.Prepare);
+
+    [Theory]
+    [InlineData(99, "99")]
+    [InlineData(100, "99+")]
+    public void Who_has_more_tokens_than_the_arena_has_room_for_sees_that_there_are_more(long tokens, string shown)
+    {
+        DuelScreen screen = new(new Random(1));
+
+        screen.ShowTokens(tokens);
+
+        Assert.Contains(screen.FindAll<Label>(), label => label.Text == shown);
+    }
 
     [Fact]
     public void Who_has_used_his_last_token_on_another_computer_sees_so_when_he_looks_for_a_rival() => PlayedGame.Play(
