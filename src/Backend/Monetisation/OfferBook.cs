@@ -61,18 +61,14 @@ internal sealed class OfferBook(Player player)
             return false;
         }
 
-        // A withdrawn one ends, too: it may be offered again.
-        TimeSpan? soFar = offer is null ? Call.Now - record.OpenTime
-            : offer.GetCurrentState(record, Call.Now) is (true, var left) ? offer.LifeTime - left
-            : null;
-        if (soFar is not null)
+        if (FindAge(offer, record) is { } age)
         {
             // An end counts only when it is later than the opening.
             records[id] = new()
             {
                 OfferId = id,
                 RepeatCount = offer?.GetRepeatCount(record, Call.Now) ?? record.RepeatCount,
-                OpenTime = Call.Now - (soFar > Shortest ? soFar.Value : Shortest),
+                OpenTime = Call.Now - (age > Shortest ? age : Shortest),
                 CloseTime = Call.Now,
             };
             Call.Documents.Set(Path, records);
@@ -80,6 +76,17 @@ internal sealed class OfferBook(Player player)
 
         RewardBook.Grant(player, goods.GoodsRewardId);
         return true;
+    }
+
+    // For how long the offer has been open, if it is. One that was withdrawn counts as open, for it may be offered again.
+    private TimeSpan? FindAge(OfferModel? offer, OfferRecordModel record)
+    {
+        if (offer is null)
+        {
+            return Call.Now - record.OpenTime;
+        }
+
+        return offer.GetCurrentState(record, Call.Now) is (true, var left) ? offer.LifeTime - left : null;
     }
 
     // An opening out of the future, left from a clock that was set back, would last until the clock has caught up.

@@ -62,6 +62,9 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public bool Opened => _opened.Value;
 
+    /// <summary>How many tokens there are, where two digits have room.</summary>
+    public static string Format(long tokens) => tokens > MostCounted ? $"{MostCounted}+" : tokens.ToString(CultureInfo.InvariantCulture);
+
     public void SetActive(bool isActive) => _button.Enabled = isActive;
 
     /// <summary>Opens it at once, without a motion.</summary>
@@ -138,7 +141,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     private void Count(long tokens)
     {
-        _testText.Text = tokens > MostCounted ? "99+" : tokens.ToString(CultureInfo.InvariantCulture);
+        _testText.Text = Format(tokens);
         _hintText.Text = tokens.ToString(CultureInfo.InvariantCulture);
         CheckAnimation();
     }

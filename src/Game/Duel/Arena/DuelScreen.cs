@@ -143,7 +143,7 @@ public sealed class DuelScreen : Node
         Coins.Value = self.coins;
     }
 
-    public void ShowTokens(long tokens) => _tokens.Text = tokens > 99 ? "99+" : tokens.ToString(CultureInfo.InvariantCulture);
+    public void ShowTokens(long tokens) => _tokens.Text = DuelButtonController.Format(tokens);
 
     public void ShowRepair(long price, int healed)
     {
