@@ -41,7 +41,7 @@ public sealed class DuelScreen : Node
     private readonly Node _clock;
     private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 46, Place = (108, 38, 136, 60) };
     private readonly Label _healed = new("") { Font = Fonts.SmallButton, FontSize = 36, Place = (40, 104, 200, 50) };
-    private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (984, 1670, 90, 80) };
+    private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (956, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
     private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 930, 600, 130), Alpha = 0 };
@@ -94,7 +94,7 @@ public sealed class DuelScreen : Node
             Warning,
             DiceButtonContainer,
             HealButton,
-            new Picture(Pictures.DuelToken1) { Place = (836, 1630, 150, 150) },
+            new Picture(Pictures.DuelToken1) { Place = (808, 1630, 150, 150) },
             _tokens,
             _notEnoughMoney,
             _treasure,
