@@ -40,8 +40,8 @@ public sealed class AddressableAssetsPreloader(
 
         // Everything of the levels that the player has left behind but their villages.
         var lowerLevels = container.Create<PreloadableAdditionalBundle>();
-        var required = Enumerable.Range(0, what).Select(level => lowerLevels.PreDownload(level)).ToList();
-        required.Add(DownloadLevel(what));
+        var required = Enumerable.Range(0, what).Select(async level => await lowerLevels.PreDownload(await LookOf(level))).ToList();
+        required.Add(DownloadLevel(await LookOf(what)));
         bool[] done = await Task.WhenAll(required);
         DownloadAhead(settings, what);
         await container.Create<PreloadableTutorialAsset>().PreDownload();
@@ -50,14 +50,29 @@ public sealed class AddressableAssetsPreloader(
 
     protected override async Task<bool> StartLoadInMemory(int what)
     {
-        var slot = container.Create<PreloadableSlotAsset>().LoadInMemory(what);
-        var village = container.Create<PreloadableVillageAsset>().LoadInMemory(what);
+        long look = await LookOf(what);
+        var slot = container.Create<PreloadableSlotAsset>().LoadInMemory(look);
+        var village = container.Create<PreloadableVillageAsset>().LoadInMemory(look);
         await Task.WhenAll(slot, village);
         return await village;
     }
 
+    // A village whose skin nobody has drawn looks like the first one that somebody has.
+    private async Task<long> LookOf(long level)
+    {
+        if (IsDrawn(await settingsRepository.SkinOf(level)))
+        {
+            return level;
+        }
+
+        var settings = await settingsRepository.GetSettingsAsync<VillageSettings>();
+        return settings.levelSettings.First(village => IsDrawn(village.skin)).level;
+    }
+
+    private bool IsDrawn(string skin) => skins.GetVillage(Enum.Parse<HouseSkin>(skin)) is not null;
+
     // A level that can't be had looks like the first one.
-    private async Task<bool> DownloadLevel(int level)
+    private async Task<bool> DownloadLevel(long level)
     {
         using var progress = IncreaseProgress([_slotPreloader, _villagePreloader, _additionalAssetsPreloader]);
         var additional = _additionalAssetsPreloader.PreDownload(level);
@@ -65,7 +80,7 @@ public sealed class AddressableAssetsPreloader(
         return await additional && hasSkin;
     }
 
-    private async Task<bool> DownloadSkin(int level)
+    private async Task<bool> DownloadSkin(long level)
     {
         bool[] done = await Task.WhenAll(_slotPreloader.PreDownload(level), _villagePreloader.PreDownload(level));
         return done.All(static isDone => isDone);

@@ -80,6 +80,20 @@ public sealed class ContentTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => _game.Await(_game.Container.Create<AddressableAssetsPreloader>().PreDownload()));
     }
 
+    [Theory]
+    [InlineData(6, "Default", "village-1")]
+    [InlineData(0, "Egypt1", "village-2")]
+    public void Village_that_nobody_has_drawn_looks_like_the_first_that_somebody_has(int level, string firstSkin, string look)
+    {
+        _village.Level = level;
+        _game.Container.Unbind<ISettingsRepository>();
+        _game.Container.Bind<ISettingsRepository>().FromInstance(
+            new TestSettings(firstSkin, "Farmer", "Greece", "Maya", "China", "Farmer", "Egypt1"));
+        var preloader = _game.Container.Create<AddressableAssetsPreloader>();
+        Assert.True(_game.Await(preloader.PreDownload()) && _game.Await(preloader.LoadInMemory()));
+        Assert.Contains(look, _content.Downloaded);
+    }
+
     [Fact]
     public void Progress_is_that_of_all_parts_of_the_level()
     {
