@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
@@ -12,6 +13,7 @@ using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -143,6 +145,23 @@ public sealed class SignInTests
 
             Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
             Assert.Equal(coins + 500_000, game.Coins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_goes_to_the_map_before_his_present_has_come_takes_it_at_home() => PlayedGame.Play(
+        static game =>
+        {
+            game.StartAgain();
+            game.SignInFromTitle();
+            game.OpenMap(EnterPoint.UserEnter);
+            game.LeaveMap();
+
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+
+            var windows = game.Container.Resolve<IWindowManager>();
+            game.Until(() => windows.GetWindow(typeof(FacebookReceiveFreeRewardsWindow)) is null, what: "he has it");
         },
         newcomer: Settle,
         browser: new Browser());

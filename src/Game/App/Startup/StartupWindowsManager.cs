@@ -10,6 +10,7 @@ using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tutorials;
@@ -22,7 +23,6 @@ namespace HoardQuest.Game.App.Startup;
 /// <summary>Greets the player with gifts, news and offers, one window after the other, before anything else happens.</summary>
 public sealed class StartupWindowsManager(
     StartupWindowsData data,
-    SlotGameControllerLoadedData slotMachine,
     IWindowManager windowManager,
     Turns turns,
     IPlayerModel playerModel,
@@ -83,9 +83,11 @@ public sealed class StartupWindowsManager(
 
     private Task ShowStartAward() => startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
 
+    // Its energy flows into the machine that stands there now: the player may have been away since the start.
     private Task ShowConnectReward() =>
-        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
-            ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(slotMachine)))
+        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false } && stage.Scene is MainScene { Container: var scene }
+            ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(
+                new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))))
             : Task.CompletedTask;
 
     private async Task ShowInteractions()
