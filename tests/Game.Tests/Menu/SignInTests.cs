@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
@@ -162,6 +163,30 @@ public sealed class SignInTests
 
             var windows = game.Container.Resolve<IWindowManager>();
             game.Until(() => windows.GetWindow(typeof(FacebookReceiveFreeRewardsWindow)) is null, what: "he has it");
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_turns_to_his_other_game_isnt_told_what_has_happened_to_this_one() => PlayedGame.Play(
+        static game =>
+        {
+            using (var elsewhere = game.OpenAnother(new Browser()))
+            {
+                elsewhere.SignInFromTitle();
+                elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
+            }
+
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.StartAgain();
+            game.SignIn();
+            game.WaitFor<FacebookFreeSpinsConnectWindow>();
+            game.Run(1);
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+
+            Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
         },
         newcomer: Settle,
         browser: new Browser());

@@ -47,6 +47,9 @@ public sealed class StartupWindowsManager(
     public async Task Show()
     {
         salesController.Init(SalesDataResponseToSalesModelAdapter.Convert(data.Sales));
+
+        // They are this player's. Whoever turns to another game of his when he signs in leaves them behind.
+        var visitors = Try(() => news.Load(data.Interactions));
         bool knowsGame;
         using (await TakeTurn())
         {
@@ -62,6 +65,7 @@ public sealed class StartupWindowsManager(
             if (knowsGame)
             {
                 await Try(ShowConnectReward);
+                await visitors;
                 await Try(ShowInteractions);
                 await Try(ShowMarathon);
             }
@@ -90,14 +94,8 @@ public sealed class StartupWindowsManager(
                 new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))))
             : Task.CompletedTask;
 
-    private async Task ShowInteractions()
-    {
-        await news.Load(data.Interactions);
-        if (news.Visitors.Length > 0)
-        {
-            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors)));
-        }
-    }
+    private Task ShowInteractions() =>
+        news.Visitors.Length > 0 ? Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors))) : Task.CompletedTask;
 
     private async Task ShowMarathon()
     {
