@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Ads;
@@ -187,6 +188,18 @@ public sealed class SignInTests
             AwaitPerson(game);
 
             Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void His_calendar_opens_on_a_new_day_also_after_he_has_signed_in() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
+            game.Change(static _ => { });
+            game.WaitFor<MarathonWindow>();
         },
         newcomer: Settle,
         browser: new Browser());
