@@ -1,7 +1,10 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Ads;
@@ -12,6 +15,7 @@ using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -143,6 +147,59 @@ public sealed class SignInTests
 
             Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
             Assert.Equal(coins + 500_000, game.Coins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_goes_to_the_map_before_his_present_has_come_takes_it_at_home() => PlayedGame.Play(
+        static game =>
+        {
+            game.StartAgain();
+            game.SignInFromTitle();
+            game.OpenMap(EnterPoint.UserEnter);
+            game.LeaveMap();
+
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+
+            var windows = game.Container.Resolve<IWindowManager>();
+            game.Until(() => windows.GetWindow(typeof(FacebookReceiveFreeRewardsWindow)) is null, what: "he has it");
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_turns_to_his_other_game_isnt_told_what_has_happened_to_this_one() => PlayedGame.Play(
+        static game =>
+        {
+            using (var elsewhere = game.OpenAnother(new Browser()))
+            {
+                elsewhere.SignInFromTitle();
+                elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
+            }
+
+            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.StartAgain();
+            game.SignIn();
+            game.WaitFor<FacebookFreeSpinsConnectWindow>();
+            game.Run(1);
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+
+            Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void His_calendar_opens_on_a_new_day_also_after_he_has_signed_in() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.ServerTime.Advance(TimeSpan.FromDays(1));
+            game.Change(static _ => { });
+            game.WaitFor<MarathonWindow>();
         },
         newcomer: Settle,
         browser: new Browser());

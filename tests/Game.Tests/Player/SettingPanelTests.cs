@@ -56,11 +56,13 @@ public sealed class SettingPanelTests
         Assert.False(settings.IsOpen || number.IsOn || settings.Find<ButtonStateWrapper>()!.IsOn);
     });
 
-    [Fact]
-    public void The_players_number_doesnt_float_before_a_banner() => PlayedGame.Play(static game =>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(1)]
+    public void The_players_number_doesnt_float_before_a_banner(double later) => PlayedGame.Play(game =>
     {
         game.Stage.Find<SettingPanel>()!.Toggle();
-        game.Run(1);
+        game.Run(later);
 
         game.Stage.Find<PlayerPanel>()!.StandBack(true);
         game.Run(1);

@@ -12,7 +12,6 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Accounts;
@@ -76,7 +75,7 @@ public sealed class GameModelController(
         window.Restored += RefreshBalances;
         loop.Woke += RefreshBalances;
         container.Resolve<IEventsService>().FollowPlayer();
-        events.OnMainLoaderDeactivated.Take(1).Subscribe(slotMachine => Greet(news, slotMachine).Forget()).AddTo(_disposables);
+        events.OnMainLoaderDeactivated.Take(1).Subscribe(_ => Greet(news).Forget()).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
         return _isInitialized = true;
     }
@@ -111,11 +110,11 @@ public sealed class GameModelController(
     }
 
     // The windows hold the tutorial back until they are through.
-    private async Task Greet(StartupWindowsData data, SlotGameControllerLoadedData slotMachine)
+    private async Task Greet(StartupWindowsData data)
     {
         try
         {
-            await container.Create<StartupWindowsManager>(data, slotMachine).Show();
+            await container.Create<StartupWindowsManager>(data).Show();
         }
         finally
         {

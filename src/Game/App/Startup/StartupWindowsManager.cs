@@ -10,6 +10,7 @@ using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tutorials;
@@ -22,7 +23,6 @@ namespace HoardQuest.Game.App.Startup;
 /// <summary>Greets the player with gifts, news and offers, one window after the other, before anything else happens.</summary>
 public sealed class StartupWindowsManager(
     StartupWindowsData data,
-    SlotGameControllerLoadedData slotMachine,
     IWindowManager windowManager,
     Turns turns,
     IPlayerModel playerModel,
@@ -47,6 +47,9 @@ public sealed class StartupWindowsManager(
     public async Task Show()
     {
         salesController.Init(SalesDataResponseToSalesModelAdapter.Convert(data.Sales));
+
+        // They are this player's. Whoever turns to another game of his when he signs in leaves them behind.
+        var visitors = Try(() => news.Load(data.Interactions));
         bool knowsGame;
         using (await TakeTurn())
         {
@@ -62,6 +65,7 @@ public sealed class StartupWindowsManager(
             if (knowsGame)
             {
                 await Try(ShowConnectReward);
+                await visitors;
                 await Try(ShowInteractions);
                 await Try(ShowMarathon);
             }
@@ -83,19 +87,15 @@ public sealed class StartupWindowsManager(
 
     private Task ShowStartAward() => startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
 
+    // Its energy flows into the machine that stands there now: the player may have been away since the start.
     private Task ShowConnectReward() =>
-        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
-            ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(slotMachine)))
+        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false } && stage.Scene is MainScene { Container: var scene }
+            ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(
+                new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))))
             : Task.CompletedTask;
 
-    private async Task ShowInteractions()
-    {
-        await news.Load(data.Interactions);
-        if (news.Visitors.Length > 0)
-        {
-            await Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors)));
-        }
-    }
+    private Task ShowInteractions() =>
+        news.Visitors.Length > 0 ? Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors))) : Task.CompletedTask;
 
     private async Task ShowMarathon()
     {

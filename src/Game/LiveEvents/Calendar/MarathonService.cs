@@ -137,7 +137,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     public async Task Init()
     {
         _listener?.Dispose();
-        (_enabled.Value, _hasNews.Value, _model, _hasGreeted, _shownDay) = (false, false, new(), false, null);
+        (_enabled.Value, _hasNews.Value, _model) = (false, false, new());
         string path = $"marathons/{_restService.UserId.CurrentValue}";
         _following ??= await _settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
         try

@@ -79,11 +79,12 @@ public sealed class SettingPanel : Node
         ShowPlayerNumber();
     }
 
-    /// <summary>Puts the drawer away, if it is down.</summary>
+    /// <summary>Puts the drawer away, if it is down or on its way there.</summary>
     public void Fold()
     {
         if (IsOpen)
         {
+            _fall?.Kill();
             Toggle();
         }
     }
