@@ -36,6 +36,7 @@ public sealed class BuildingTests
         string before = fame.Text;
         game.Click(overlay.UpgradeButton);
         Assert.True(overlay.Hint.Enabled);
+        Assert.Contains(overlay.UpgradeButton.FindAll<Label>(), label => label.Text == HousePayment.Format(price));
         Assert.Equal(0, player.Network.Count("village/upgrade"));
 
         overlay.UpgradeButton.Click();
