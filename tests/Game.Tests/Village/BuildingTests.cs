@@ -36,6 +36,7 @@ public sealed class BuildingTests
         string before = fame.Text;
         game.Click(overlay.UpgradeButton);
         Assert.True(overlay.Hint.Enabled);
+        Assert.Contains(overlay.UpgradeButton.FindAll<Label>(), label => label.Text == HousePayment.Format(price));
         Assert.Equal(0, player.Network.Count("village/upgrade"));
 
         overlay.UpgradeButton.Click();
@@ -332,6 +333,26 @@ public sealed class BuildingTests
         Assert.NotNull(windows.GetWindow(nameof(VillageNotEnoughCoinsSaleWindow)));
         Assert.Equal(1, player.Network.Count("village/upgrade"));
     });
+
+    [Fact]
+    public void Who_pays_though_a_break_would_do_sees_the_builders_come() => PlayedGame.Play(
+        static player =>
+        {
+            GoToVillage(player);
+            var house = HouseOf(player, HouseBonus.Home);
+            player.Click(house.View.TargetTransform);
+            player.Click(player.WaitFor<VillageBuildingWindow>().BuildingViews[(int)HouseBonus.Home].FixForAdsButton);
+            player.WaitFor<BuildingFixRewardForAdsWindow>();
+            player.Press(Texts.WindowAdFixPay);
+
+            player.Until(() => player.See<VillageBuildingWindow>() is null, 1);
+            Assert.True(house.IsImproved.CurrentValue);
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(6).With(HouseBonus.Home, new BuildingState(3, IsBroken: true));
+            player.AddCoins(1_000_000);
+        });
 
     [Theory]
     [InlineData(0)]

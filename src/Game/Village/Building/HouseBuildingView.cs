@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Protocol.Village;
@@ -13,7 +12,8 @@ public sealed class HouseBuildingView : Node
 {
     private const float FirstStar = 200;
     private const float StarStep = 35;
-    private const float PriceSize = 42;
+    private const float PriceSize = 38;
+    private const float MillionsSize = 33;
     private const float NameSize = 40;
 
     // Stars that are still to be won only hint at their places.
@@ -111,7 +111,8 @@ public sealed class HouseBuildingView : Node
         UpgradeButton.SwitchCurrentState(canPay);
         _buildText.SetKey(Model.Stage.CurrentValue <= 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde);
         _buildPrice.IsWithinReach = _repairPrice.IsWithinReach = canPay;
-        _buildPrice.Price = _repairPrice.Price = StringFormatHelper.ConvertValueToSuffixedFormat(Model.Price, 1000, 2);
+        _buildPrice.Price = _repairPrice.Price = HousePayment.Format(Model.Price);
+        _buildPrice.DigitSize = _repairPrice.DigitSize = Model.Price < 1_000_000 ? PriceSize : MillionsSize;
         ShowLook(isBroken);
     }
 

@@ -37,18 +37,17 @@ public sealed class HousePayment(
 
     /// <summary>Lets the player choose between an ad and his coins.</summary>
     /// <param name="house">The building.</param>
-    /// <param name="adChosen">Called when he takes the ad, before it begins.</param>
-    public void OfferAd(HouseController house, Action? adChosen = null)
+    /// <param name="chosen">Called when he has chosen, before anything comes of it.</param>
+    public void OfferAd(HouseController house, Action? chosen = null)
     {
         bool isRepair = house.Model.Status.CurrentValue == HouseStatus.Broken;
         string price = Format(house.Model.Price);
         var window = windows.Show<IBuildingRewardForAdsWindow>(
             isRepair ? new BuildingFixRewardForAdsWindow(price) : new BuildingUpgradeRewardForAdsWindow(price), container);
+        window.OnNotFreeButtonClick += chosen;
+        window.OnFreeButtonClick += chosen;
         window.OnNotFreeButtonClick += () => PayWithCoins(house);
         window.OnFreeButtonClick += () =>
-        {
-            adChosen?.Invoke();
             (isRepair ? ads.Value.ShowAdsForBuildingFix(house.Model.Bonus) : ads.Value.ShowAdsForBuildingUpgrade(house.Model.Bonus)).Forget();
-        };
     }
 }

@@ -41,6 +41,7 @@ public sealed class StepButton : ButtonExt
     private readonly Node _cost;
     private readonly bool _isFree;
     private Picture? _tool;
+    private long _coins;
     private Motion? _motion;
 
     /// <param name="color">What kind of step it is.</param>
@@ -72,8 +73,9 @@ public sealed class StepButton : ButtonExt
     public void Show(TextKey word, long price, bool canPay)
     {
         _word.SetKey(word);
-        _price.Price = StringFormatHelper.ConvertValueToSuffixedFormat(price, 1000, 2);
+        _coins = price;
         _price.IsWithinReach = canPay;
+        WritePrice();
         SwitchCurrentState(canPay || _isFree);
     }
 
@@ -103,5 +105,13 @@ public sealed class StepButton : ButtonExt
         _cost.Y = isOnCard ? -19 : 0;
         _price.DigitSize = isOnCard ? PriceOnCard : PriceSize;
         _tool?.Position = new Vector2(-Width / 2, 0) + (isOnCard ? ToolOnCard : ToolBelowBuilding);
+        WritePrice();
+    }
+
+    // Who is about to pay sees all digits. Below the building there is no room for them.
+    private void WritePrice()
+    {
+        _price.Price = _word.Enabled ? HousePayment.Format(_coins) : StringFormatHelper.ConvertValueToSuffixedFormat(_coins, 1000, 2);
+        _price.Scale = Math.Min(1, (PricedWidth - Frame) / _price.Width);
     }
 }

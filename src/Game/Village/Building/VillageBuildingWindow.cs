@@ -57,8 +57,8 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
             },
         };
         row.BonusButton.Clicked += () => OpenHint(house.Model.Bonus);
-        row.FixForAdsButton.Clicked += () => _payment.OfferAd(house, adChosen: () => Close());
-        row.UpgradeForAdsButton.Clicked += () => _payment.OfferAd(house, adChosen: () => Close());
+        row.FixForAdsButton.Clicked += () => _payment.OfferAd(house, chosen: () => Close());
+        row.UpgradeForAdsButton.Clicked += () => _payment.OfferAd(house, chosen: () => Close());
         return row;
     }
 
