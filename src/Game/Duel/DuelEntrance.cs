@@ -26,6 +26,7 @@ public sealed class DuelEntrance
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
+    [Inject] private readonly DuelStateHolder _last = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
@@ -38,6 +39,9 @@ public sealed class DuelEntrance
     }
 
     private int VillageLevel => _village?.Level ?? 0;
+
+    // Whoever has left his first duel may learn it all the same, but has been paid for it.
+    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && _last.RoomId.Length == 0;
 
     public void Construct() => Prepare().Forget();
 
@@ -69,7 +73,7 @@ public sealed class DuelEntrance
     /// <returns>Whether he wants to duel.</returns>
     public async Task<bool> Invite()
     {
-        if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel || _firstDuel.Settings is null)
+        if (!IsInvited || _firstDuel.Settings is null)
         {
             return false;
         }
@@ -100,13 +104,13 @@ public sealed class DuelEntrance
         }
         else if (_machine.Value.LetsLeave(_button))
         {
-            if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel)
+            if (IsInvited)
             {
-                _windows.Show(new DuelWindow(_firstDuel.Settings));
+                _windows.Show(new DuelFirstWindow());
             }
             else
             {
-                _windows.Show(new DuelFirstWindow());
+                _windows.Show(new DuelWindow(_firstDuel.Settings));
             }
         }
     }

@@ -33,6 +33,9 @@ public sealed class DuelStateHolder
     /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
 
+    /// <summary>It was the first duel, which pays for the player's courage. A lesson that is taken again has no prize.</summary>
+    public bool IsFirst { get; private set; }
+
     /// <summary>The duel couldn't be played: nobody waited for the player.</summary>
     public bool IsMissed { get; set; }
 
@@ -49,6 +52,7 @@ public sealed class DuelStateHolder
         Result = result;
         (Winner, Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
         RoomId = room.id;
+        IsFirst = room is { isTutorial: true, duelGameRewards.Count: > 0 };
     }
 }
 
