@@ -40,8 +40,7 @@ public sealed class DuelEntrance
 
     private int VillageLevel => _village?.Level ?? 0;
 
-    // Whoever has left his first duel may learn it all the same, but has been paid for it.
-    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && _last.RoomId.Length == 0;
+    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled;
 
     public void Construct() => Prepare().Forget();
 

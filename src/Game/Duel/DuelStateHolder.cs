@@ -30,10 +30,13 @@ public sealed class DuelStateHolder
 
     public string RoomId { get; set; } = "";
 
+    /// <summary>The player has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
+    public bool HasDuelled => RoomId.Length > 0;
+
     /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
 
-    /// <summary>It was the first duel, which pays for the player's courage. A lesson that is taken again has no prize.</summary>
+    /// <summary>It was the first duel, which pays for the player's courage.</summary>
     public bool IsFirst { get; private set; }
 
     /// <summary>The duel couldn't be played: nobody waited for the player.</summary>

@@ -261,6 +261,8 @@ public sealed class DuelTests
             duel.Collect(game);
 
             duel.Search(game);
+
+            Assert.False(game.See<DuelFindingWindow>()!.FindAll<Label>().First(static label => label.Key == Texts.DuelSearchPrizeLabel).Visible);
         },
         static player =>
         {

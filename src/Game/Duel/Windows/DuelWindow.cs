@@ -111,7 +111,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
             {
                 _windowManager.CloseAll();
                 (_data.Settings, _data.RoomId) = (settings, room.roomID);
-                _windowManager.Show(new DuelFindingWindow(room.startTime, room.guaranteedReward));
+                _windowManager.Show(new DuelFindingWindow(room.startTime, isTutorial && _stateHolder.HasDuelled ? null : room.guaranteedReward));
                 return;
             }
 
