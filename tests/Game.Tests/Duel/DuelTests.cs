@@ -196,6 +196,36 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Whose_arena_never_comes_has_his_token_back_as_he_is_told() => PlayedGame.Play(
+        static game =>
+        {
+            long tokens = game.ReadPlayer().duelTokens;
+            DuelGame duel = new(game);
+            TaskCompletionSource standstill = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (request.RequestUri!.AbsolutePath.Contains("/duels/", StringComparison.Ordinal))
+                {
+                    using (game.Game.Loop.Pause())
+                    using (game.Game.Loop.Pause())
+                    {
+                        await standstill.Task.WaitAsync(cancellation);
+                    }
+                }
+
+                return await pass(request, cancellation);
+            };
+            duel.Search(game);
+            duel.Until(() => game.See<DuelMissedWindow>() is not null, 60, "he is told that he has missed it");
+            game.MendNetwork();
+            standstill.SetResult();
+            game.Run(1);
+
+            Assert.Equal(tokens, game.ReadPlayer().duelTokens);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void The_door_follows_the_tokens_whenever_they_are_told() => PlayedGame.Play(
         static game =>
         {
