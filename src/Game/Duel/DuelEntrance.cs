@@ -30,6 +30,7 @@ public sealed class DuelEntrance
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
     public DuelEntrance(DuelButtonController button)
@@ -40,7 +41,7 @@ public sealed class DuelEntrance
 
     private int VillageLevel => _village?.Level ?? 0;
 
-    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled;
+    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService.UserId.CurrentValue);
 
     public void Construct() => Prepare().Forget();
 

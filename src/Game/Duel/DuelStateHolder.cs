@@ -19,6 +19,8 @@ public readonly record struct Duellist(string Avatar, string Name)
 /// <summary>Keeps how a duel has ended until the slot machine is back on screen.</summary>
 public sealed class DuelStateHolder
 {
+    private string _duellist = "";
+
     /// <summary>None when there is nothing to tell; empty when there is nothing to hand out.</summary>
     public IReadOnlyList<DuelReward>? DuelRewards { get; set; }
 
@@ -29,9 +31,6 @@ public sealed class DuelStateHolder
     public Duellist Loser { get; set; }
 
     public string RoomId { get; set; } = "";
-
-    /// <summary>The player has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
-    public bool HasDuelled => RoomId.Length > 0;
 
     /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
@@ -46,6 +45,9 @@ public sealed class DuelStateHolder
     public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
         room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
 
+    /// <summary>Whether this player has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
+    public bool HasDuelled(string? uid) => uid == _duellist;
+
     /// <summary>Notes who has duelled, and how it has ended for this one of them.</summary>
     public void Note(DuelRoom room, string uid, DuelGameResult result)
     {
@@ -54,7 +56,7 @@ public sealed class DuelStateHolder
         DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
         Result = result;
         (Winner, Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
-        RoomId = room.id;
+        (RoomId, _duellist) = (room.id, uid);
         IsFirst = room is { isTutorial: true, duelGameRewards.Count: > 0 };
     }
 }
