@@ -13,7 +13,7 @@ internal static class DuelCalls
     {
         calls.Play("guest/duel/join/{serverVersion}", player => DuelSearch.Join(player, isGuided: false));
         calls.Play("guest/duel/join_tutorial", player => DuelSearch.Join(player, isGuided: true));
-        calls.InRoom("guest/duel/exitQueue/{room}", Then<ExitDuelQueueResponse>(DuelEnd.Leave));
+        calls.InRoom("guest/duel/exitQueue/{room}", Then<ExitDuelQueueResponse>(StopSearch));
         calls.InRoom("guest/duel/secondPlayer/{room}", FindRival);
         calls.InRoom("guest/duel/ready/{room}/{round}", Then<DuelReadyResponse>(table => DuelRounds.Begin(table, RoundOf(table))));
         calls.InRoom("guest/duel/dice/{room}", table => DuelRounds.Throw(table));
@@ -54,6 +54,15 @@ internal static class DuelCalls
             rule(table);
             return new TResponse();
         };
+
+    // Who has said that he is there may still wait for the arena in vain. A duel that has begun is left by its own door.
+    private static void StopSearch(DuelTable table)
+    {
+        if (!table.Room.sessionEnd && (table.Room.round == 0 || !table.Player.State.Duel!.HasArrived))
+        {
+            DuelSearch.Leave(table, table.Player);
+        }
+    }
 
     private static SecondPlayerResponse FindRival(DuelTable table)
     {

@@ -63,7 +63,7 @@ public sealed partial class CampaignController(
 
     // Without a move to make, nobody is kept here.
     public bool MayLeave =>
-        state.EnterPoint.Value == EnterPoint.ReadyToExit || !model.Cities.Any(CanBeAttacked);
+        state.EnterPoint.Value == EnterPoint.ReadyToExit || model.AvailableAttacks == 0 || !model.Cities.Any(CanBeAttacked);
 
     public async Task Initialization()
     {

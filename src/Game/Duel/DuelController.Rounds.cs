@@ -211,7 +211,7 @@ public sealed partial class DuelController
     {
         _reports.Finish(ZAnalyticsGameplayType.Duel);
         _stateHolder.Note(room, Uid, result);
-        if (_stateHolder.IsTutorial)
+        if (_stateHolder.IsFirst)
         {
             // The server has paid for the first duel already; at home the player sees it arrive, and not before.
             int won = _stateHolder.DuelRewards?.Contains(DuelReward.Energy) == true ? _duelData.CountOf(DuelReward.Energy) : 0;

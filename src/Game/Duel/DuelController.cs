@@ -85,7 +85,12 @@ public sealed partial class DuelController : IDuelController, IDisposable
     }
 
     /// <summary>Goes home without a duel, and says so there.</summary>
-    public void Miss() => GoHome(isMissed: true);
+    public void Miss()
+    {
+        // If the room never came, the server still believes that he is in it, and keeps his token.
+        _restService.Get(new ExitDuelQueueRequest(_duelData.RoomId), showError: false).Forget();
+        GoHome(isMissed: true);
+    }
 
     public void Dispose()
     {

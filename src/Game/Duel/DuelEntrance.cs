@@ -26,9 +26,11 @@ public sealed class DuelEntrance
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
+    [Inject] private readonly DuelStateHolder _last = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
     public DuelEntrance(DuelButtonController button)
@@ -38,6 +40,8 @@ public sealed class DuelEntrance
     }
 
     private int VillageLevel => _village?.Level ?? 0;
+
+    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService.UserId.CurrentValue);
 
     public void Construct() => Prepare().Forget();
 
@@ -69,7 +73,7 @@ public sealed class DuelEntrance
     /// <returns>Whether he wants to duel.</returns>
     public async Task<bool> Invite()
     {
-        if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel || _firstDuel.Settings is null)
+        if (!IsInvited || _firstDuel.Settings is null)
         {
             return false;
         }
@@ -100,13 +104,13 @@ public sealed class DuelEntrance
         }
         else if (_machine.Value.LetsLeave(_button))
         {
-            if (_tutorials.IsPageFinished(DuelPage) || VillageLevel < FirstDuelLevel)
+            if (IsInvited)
             {
-                _windows.Show(new DuelWindow(_firstDuel.Settings));
+                _windows.Show(new DuelFirstWindow());
             }
             else
             {
-                _windows.Show(new DuelFirstWindow());
+                _windows.Show(new DuelWindow(_firstDuel.Settings));
             }
         }
     }

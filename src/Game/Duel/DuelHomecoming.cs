@@ -72,7 +72,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
             return;
         }
 
-        if (_state.IsTutorial)
+        if (_state.IsFirst)
         {
             await PayFirst(machine);
             if (!button.Exists)

@@ -19,6 +19,8 @@ public readonly record struct Duellist(string Avatar, string Name)
 /// <summary>Keeps how a duel has ended until the slot machine is back on screen.</summary>
 public sealed class DuelStateHolder
 {
+    private string _duellist = "";
+
     /// <summary>None when there is nothing to tell; empty when there is nothing to hand out.</summary>
     public IReadOnlyList<DuelReward>? DuelRewards { get; set; }
 
@@ -33,12 +35,18 @@ public sealed class DuelStateHolder
     /// <summary>It was the duel that teaches.</summary>
     public bool IsTutorial { get; set; }
 
+    /// <summary>It was the first duel, which pays for the player's courage.</summary>
+    public bool IsFirst { get; private set; }
+
     /// <summary>The duel couldn't be played: nobody waited for the player.</summary>
     public bool IsMissed { get; set; }
 
     /// <summary>How the server says that a duel has ended for one of its two players.</summary>
     public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
         room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
+
+    /// <summary>Whether this player has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
+    public bool HasDuelled(string? uid) => uid == _duellist;
 
     /// <summary>Notes who has duelled, and how it has ended for this one of them.</summary>
     public void Note(DuelRoom room, string uid, DuelGameResult result)
@@ -48,7 +56,8 @@ public sealed class DuelStateHolder
         DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
         Result = result;
         (Winner, Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
-        RoomId = room.id;
+        (RoomId, _duellist) = (room.id, uid);
+        IsFirst = room is { isTutorial: true, duelGameRewards.Count: > 0 };
     }
 }
 

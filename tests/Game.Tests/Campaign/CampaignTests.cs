@@ -165,6 +165,17 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Whoever_has_used_his_siege_on_another_computer_may_go_home() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.Await(player.Rest.Get(new AttackRequest(0)));
+        player.OpenMap(EnterPoint.SlotEnter);
+
+        player.LeaveMap();
+    });
+
+    [Fact]
     public void A_city_rises_when_a_stone_has_hit_it_and_the_torch_leads_there_until_peace_is_made() => PlayedGame.Play(player =>
     {
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Player)));

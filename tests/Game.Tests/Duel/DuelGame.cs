@@ -92,6 +92,13 @@ internal sealed class DuelGame(params PlayedGame[] games)
             "everybody knows how it has ended");
     }
 
+    public void Leave(PlayedGame game)
+    {
+        In(game, ScreenOf(game)!.ExitButton.Click);
+        Until(() => game.See<DuelExitWindow>() is not null, 1, "he is asked");
+        In(game, () => game.Press(Texts.CommonYes));
+    }
+
     /// <summary>Closes the result, and opens the chest if there is one.</summary>
     public void Collect(PlayedGame game)
     {

@@ -155,9 +155,7 @@ public sealed class DuelTests
             duel.Search(first);
             duel.Search(second);
             duel.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
-            duel.In(second, DuelGame.ScreenOf(second)!.ExitButton.Click);
-            duel.Until(() => second.See<DuelExitWindow>() is not null, 1, "he is asked");
-            duel.In(second, () => second.Press(Texts.CommonYes));
+            duel.Leave(second);
 
             duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
 
@@ -194,6 +192,36 @@ public sealed class DuelTests
             standstill.SetResult();
 
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 30, "he can throw");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
+    public void Whose_arena_never_comes_has_his_token_back_as_he_is_told() => PlayedGame.Play(
+        static game =>
+        {
+            long tokens = game.ReadPlayer().duelTokens;
+            DuelGame duel = new(game);
+            TaskCompletionSource standstill = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (request.RequestUri!.AbsolutePath.Contains("/duels/", StringComparison.Ordinal))
+                {
+                    using (game.Game.Loop.Pause())
+                    using (game.Game.Loop.Pause())
+                    {
+                        await standstill.Task.WaitAsync(cancellation);
+                    }
+                }
+
+                return await pass(request, cancellation);
+            };
+            duel.Search(game);
+            duel.Until(() => game.See<DuelMissedWindow>() is not null, 60, "he is told that he has missed it");
+            game.MendNetwork();
+            standstill.SetResult();
+            game.Run(1);
+
+            Assert.Equal(tokens, game.ReadPlayer().duelTokens);
         },
         DuelGame.Prepare);
 
@@ -248,6 +276,31 @@ public sealed class DuelTests
         });
 
     [Fact]
+    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.In(game, game.Stage.Find<DuelButtonController>()!.OnTokenClick);
+            duel.Until(() => game.See<DuelFirstWindow>() is not null, 10, "he is invited");
+            duel.In(game, () => game.Press(Texts.DuelFirstPlay));
+            duel.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, 10, "a rival can be looked for");
+            duel.In(game, game.See<DuelWindow>()!.FindButton.Click);
+            duel.Until(() => DuelGame.ScreenOf(game) is not null, 60, "he is in the arena");
+            duel.Leave(game);
+            duel.Until(() => game.See<DuelResultWindow>() is not null, 20, "he is home");
+            duel.Collect(game);
+
+            duel.Search(game);
+
+            Assert.False(game.See<DuelFindingWindow>()!.FindAll<Label>().First(static label => label.Key == Texts.DuelSearchPrizeLabel).Visible);
+        },
+        static player =>
+        {
+            DuelGame.Prepare(player);
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
+        });
+
+    [Fact]
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(
         static game =>
         {
@@ -277,9 +330,7 @@ public sealed class DuelTests
             DuelGame duel = new(game);
             duel.Search(game);
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
-            duel.In(game, DuelGame.ScreenOf(game)!.ExitButton.Click);
-            duel.Until(() => game.See<DuelExitWindow>() is not null, 1, "he is asked");
-            duel.In(game, () => game.Press(Texts.CommonYes));
+            duel.Leave(game);
             duel.Until(() => game.See<DuelResultWindow>() is not null, 8, "he is home");
 
             Assert.Equal(0, pieces);

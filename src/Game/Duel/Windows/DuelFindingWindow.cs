@@ -26,8 +26,8 @@ namespace HoardQuest.Game.Duel.Windows;
 /// Looks for a rival until the duel begins: faces roll by, and below them what the winner gets. Who leaves earlier keeps his token.
 /// </summary>
 /// <param name="startTime">When the duel begins, by the server's clock.</param>
-/// <param name="guaranteedReward">What the winner gets.</param>
-public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guaranteedReward) : WindowExt<DuelFindingWindow>
+/// <param name="guaranteedReward">What the winner gets, if anything.</param>
+public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guaranteedReward) : WindowExt<DuelFindingWindow>
 {
     private const int Faces = 10;
     private const float FaceSpeed = 1500;
@@ -100,10 +100,15 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
     protected override void Created()
     {
         _rivals = new DuelRoulette(_faces, 196, 1020) { Place = (30, 1010, 1020, 276), Speed = FaceSpeed };
-        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 205, 720) { Place = (180, 1402, 720, 195), Speed = PrizeSpeed };
+        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 205, 720) { Place = (180, 1402, 720, 195), Speed = PrizeSpeed, Visible = guaranteedReward is not null };
         _rewards.Ticked += () => _audio.PlaySound(Sounds.DuelSearch);
         _leave.Clicked += () => Close();
-        _prizes.Children = [new Label(Texts.DuelSearchPrizeLabel) { Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) }, Place = (190, 1336, 700, 60) }, _rewards, _leave];
+        _prizes.Children =
+        [
+            new Label(Texts.DuelSearchPrizeLabel) { Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) }, Place = (190, 1336, 700, 60), Visible = _rewards.Visible },
+            _rewards,
+            _leave,
+        ];
         Children =
         [
             new Picture(Pictures.DuelArenaDusk) { Anchor = Anchor.Stretch },
@@ -149,7 +154,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward guara
             return;
         }
 
-        _rewards.StopAt(Array.IndexOf(Prizes, guaranteedReward)).Forget();
+        _rewards.StopAt(Array.IndexOf(Prizes, guaranteedReward.GetValueOrDefault())).Forget();
         await WaitUntilStart(0);
         if (_roomId is not { } room)
         {

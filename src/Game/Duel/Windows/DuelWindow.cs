@@ -111,7 +111,8 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
             {
                 _windowManager.CloseAll();
                 (_data.Settings, _data.RoomId) = (settings, room.roomID);
-                _windowManager.Show(new DuelFindingWindow(room.startTime, room.guaranteedReward));
+                bool isRepeated = isTutorial && _stateHolder.HasDuelled(_restService.UserId.CurrentValue);
+                _windowManager.Show(new DuelFindingWindow(room.startTime, isRepeated ? null : room.guaranteedReward));
                 return;
             }
 
