@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
@@ -87,10 +88,7 @@ internal static class PurchaseCalls
             return null;
         }
 
-        HouseBonus building = player.Call.Choice<HouseBonus>("building");
-        VillageRecords records = new(player.Call.Tuning);
-        VillageState village = player.State.Village;
-        long price = village[building].IsBroken ? records.FixCost(village, building) : records.UpgradeCost(village, building);
+        long price = VillageCalls.PriceOf(player, player.Call.Choice<HouseBonus>("building"));
         long missing = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
         IReadOnlyList<CoinOfferTuning> packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
         CoinOfferTuning pack = packs.FirstOrDefault(pack => pack.CoinsUpTo >= missing) ?? packs[^1];

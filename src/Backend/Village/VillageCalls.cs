@@ -29,6 +29,15 @@ internal static class VillageCalls
         return isCompletion;
     }
 
+    /// <summary>What the next step of a building costs the player: what his game shows, which it was told last.</summary>
+    /// <remarks>The tuning may have changed since, under a game that is still open.</remarks>
+    public static long PriceOf(Player player, HouseBonus building)
+    {
+        FirestoreVillageModel told = player.FindPublishedVillage() ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
+        BuildingModel shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace]).First(model => model.type == building);
+        return player.State.Village[building].IsBroken ? shown.fixCost : shown.upgradeCost;
+    }
+
     private static VillageUpgradeResponse Upgrade(Player player)
     {
         HouseBonus building = player.Call.Choice<HouseBonus>("building");
@@ -45,14 +54,6 @@ internal static class VillageCalls
 
         bool isCompletion = Build(player, building);
         return Answer(player, 0, "") with { showedCongrats = isCompletion };
-    }
-
-    // His game shows what it was told last; the tuning may have changed since, under a game that is still open.
-    private static long PriceOf(Player player, HouseBonus building)
-    {
-        FirestoreVillageModel told = player.FindPublishedVillage() ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
-        BuildingModel shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace]).First(model => model.type == building);
-        return player.State.Village[building].IsBroken ? shown.fixCost : shown.upgradeCost;
     }
 
     private static VillageModelResponse? FinishAtOnce(Player player)

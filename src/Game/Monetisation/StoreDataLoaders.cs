@@ -22,7 +22,7 @@ internal sealed class AdsDataLoader(Container container, IADSController adsContr
 /// <summary>Sets up what the store's products are worth to this player.</summary>
 internal sealed class IapDataLoader(Container container, Deliveries deliveries) : BaseDataLoader("iap_init", "iap_inited")
 {
-    protected override Task Load(RequiredData requiredData)
+    protected override async Task Load(RequiredData requiredData)
     {
         if (container.TryResolve<IIAPController>(out var previous))
         {
@@ -33,7 +33,6 @@ internal sealed class IapDataLoader(Container container, Deliveries deliveries) 
         container.Rebind<IIAPModel>(model);
         container.Rebind<IIAPController>(container.Create<ZInAppController>(model));
         deliveries.Expect();
-        model.UpdateProductsParameters();
-        return Task.CompletedTask;
+        await model.FollowShop();
     }
 }

@@ -78,6 +78,24 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public async Task Coins_for_a_building_reach_the_price_that_the_player_still_sees()
+    {
+        await using TestServer server = await TestServer.Start();
+        TestPlayer player = await Join(server);
+        await server.Change(player, state => state.TakeCoins(state.Coins));
+        await player.Balances();
+        using ChangedTuning tuning = new();
+        tuning.Change("server", "villages/0/costs/townHall", "[100, 200, 300, 400, 500]");
+        tuning.Change("server", "store/notEnoughCoins/0/coinsFrom", "1");
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+
+        ActualCoinsResponse offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
+
+        Assert.Equal(200_000, offer.coins);
+    }
+
+    [Fact]
     public async Task An_offer_opens_when_its_time_has_come_and_ends_with_its_purchase()
     {
         await using TestServer server = await TestServer.Start(TimeSpan.FromDays(40));

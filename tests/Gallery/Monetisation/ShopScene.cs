@@ -47,6 +47,7 @@ public abstract class ShopScene : Exhibit
         pets.SetCountFeed(3);
         pets.SetCountBoosters(12_500);
         var products = Container.Create<IAPModel>();
+        products.FollowShop().Forget();
         Container.Rebind<IIAPModel>(products);
         Container.Rebind<IIAPController>(Container.Create<ZInAppController>(products));
         Container.Resolve<IIAPController>().Initialize();

@@ -1,5 +1,5 @@
-using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
@@ -100,36 +100,22 @@ public sealed class OfferTests
     [Fact]
     public void An_offer_that_is_withdrawn_takes_its_window_along()
     {
-        string tuning = Directory.CreateTempSubdirectory("hoardquest-").FullName;
-        foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "tuning")))
-        {
-            File.Copy(file, Path.Combine(tuning, Path.GetFileName(file)));
-        }
-
+        using ChangedTuning tuning = new();
         PlayedGame.Play(
             game =>
             {
                 game.Click(game.See<SlotGameView>()!.Find<LiveIcon>()!);
                 game.WaitFor<SaleWindow>();
                 game.StopServer();
-                Empty("offers", static settings => settings["offers"]!);
-                Empty("server", static settings => settings["offers"]!["firstOpenings"]!);
+                tuning.Change("offers", "offers", "[]");
+                tuning.Change("server", "offers/firstOpenings", "[]");
                 game.RestartServer();
 
                 game.Until(() => game.See<SaleWindow>() is null, PlayedGame.AnyTime, "its window has closed");
                 Assert.Empty(game.Container.Resolve<IEventsService>().Offers);
             },
             newcomer: static player => player.State.Village = VillageState.Empty(level: 3),
-            server: options => options with { TuningFolder = tuning });
-        Directory.Delete(tuning, recursive: true);
-
-        void Empty(string name, Func<JsonNode, JsonNode> list)
-        {
-            string path = Path.Combine(tuning, name + ".json");
-            var settings = JsonNode.Parse(File.ReadAllText(path))!;
-            list(settings).AsArray().Clear();
-            File.WriteAllText(path, settings.ToJsonString());
-        }
+            server: options => options with { TuningFolder = tuning.Folder });
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Overlay;
@@ -81,6 +82,29 @@ public sealed class PurchaseTests
             Rich(player);
             player.TakeCoins(player.Coins);
         });
+
+    [Fact]
+    public void A_chest_whose_price_has_changed_can_be_bought_in_a_game_that_is_open()
+    {
+        using ChangedTuning tuning = new();
+        PlayedGame.Play(
+            game =>
+            {
+                game.StopServer();
+                tuning.Change("dynamicIapSettings", "shopSettings/chests/4/chest_3/value", "7500000");
+                game.RestartServer();
+                game.Until(() => game.Container.Resolve<IIAPModel>().DynamicProducts["chest_3"].Value == 7_500_000, PlayedGame.AnyTime, "the shop has heard of it");
+                long coins = game.Coins;
+
+                game.Open(TypeProduct.Chest);
+                game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+
+                game.WaitFor<ChestWindow>();
+                Assert.Equal(coins - 7_500_000, game.Coins);
+            },
+            newcomer: Rich,
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
 
     [Fact]
     public void A_press_on_the_button_of_a_chest_that_just_leaves_buys_no_other() => PlayedGame.Play(

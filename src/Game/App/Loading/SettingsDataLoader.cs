@@ -18,7 +18,6 @@ internal sealed class SettingsDataLoader(ISettingsRepository settingsRepository)
         settingsRepository.GetSettingsAsync<CollectionsSettings>(),
         settingsRepository.GetSettingsAsync<VillageSettings>(),
         settingsRepository.GetSettingsAsync<MechanicsUnlockSettings>(),
-        settingsRepository.GetSettingsAsync<DynamicIapSettings>(),
         settingsRepository.GetSettingsAsync<WheelSettings>(),
         settingsRepository.GetSettingsAsync<AdsSettings>());
 }

@@ -100,6 +100,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
     public void Dispose()
     {
         _isDisposed = true;
+        _iapModel.Dispose();
         _purchases.OnInitialized -= OnInitialized;
         _purchases.OnPurchaseInit -= OnPurchaseInit;
         _purchases.OnPurchaseSuccess -= OnPurchaseSuccess;
