@@ -1,5 +1,4 @@
 """What lies far away, in villages and behind duels: no outlines, light from the left, and air at the foot of everything, so that each depth stands out from the next."""
-import math
 import random
 from picture import *
 

@@ -19,7 +19,7 @@ internal sealed class SignInAddresses(AccountService accounts)
     {
         routes.MapPost("/accounts/create", Create);
         routes.MapPost("/accounts/signIn", SignIn);
-        routes.MapPost("/accounts/refresh", context => Answer<RefreshRequest>(context, request => accounts.Refresh(request.RefreshToken)));
+        routes.MapPost("/accounts/refresh", Refresh);
         routes.MapPost("/accounts/link", Link);
     }
 
@@ -28,15 +28,14 @@ internal sealed class SignInAddresses(AccountService accounts)
 
     private Task SignIn(HttpContext context) => Answer<SignInRequest>(context, request => SignIn(request, context.RequestAborted));
 
+    private Task Refresh(HttpContext context) => Answer<RefreshRequest>(context, request => Task.FromResult(accounts.Refresh(request.RefreshToken)));
+
     // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
     private Task Link(HttpContext context)
     {
         TokenReading caller = accounts.Read(context.Request.Headers.Authorization);
         return caller.Uid is { } uid ? Answer<SignInRequest>(context, request => accounts.Link(uid, request)) : context.RefuseToken(caller);
     }
-
-    private Task Answer<TRequest>(HttpContext context, Func<TRequest, SignInAnswer> answer)
-        where TRequest : class => Answer<TRequest>(context, async request => await ValueTask.FromResult(answer(request)));
 
     private async Task Answer<TRequest>(HttpContext context, Func<TRequest, Task<SignInAnswer>> answer)
         where TRequest : class

@@ -33,7 +33,7 @@ internal static class SpinOdds
     private static SlotType? DrawByWeight(Call call)
     {
         SlotMachineSettings slot = call.Tuning.Settings<SlotMachineSettings>();
-        ReadOnlySpan<(SlotType? Outcome, int Weight)> table =
+        (SlotType? Outcome, int Weight)[] table =
         [
             (null, slot.nothingWeight),
             (SlotType.SingleCoin, slot.singleCoinWeight),
@@ -50,22 +50,6 @@ internal static class SpinOdds
             (SlotType.Bonus, slot.bonusWeight),
             (SlotType.Duel, call.Tuning.Server.Spin.DuelWeight),
         ];
-        int total = 0;
-        foreach ((_, int weight) in table)
-        {
-            total += weight;
-        }
-
-        int drawn = call.Random.Next(total);
-        foreach ((SlotType? outcome, int weight) in table)
-        {
-            drawn -= weight;
-            if (drawn < 0)
-            {
-                return outcome;
-            }
-        }
-
-        return null;
+        return call.Random.Draw(table, static row => row.Weight).Outcome;
     }
 }

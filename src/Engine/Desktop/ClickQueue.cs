@@ -1,7 +1,7 @@
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>Collects clicks from any thread; by itself it is the mouse of a game without a window.</summary>
-public sealed class ClickQueue : IMouseClicks
+/// <summary>Collects clicks from any thread, also those that are over before the next frame.</summary>
+public sealed class ClickQueue
 {
     private readonly Lock _lock = new();
     private MouseClick[] _arriving = new MouseClick[16];
@@ -21,6 +21,7 @@ public sealed class ClickQueue : IMouseClicks
         }
     }
 
+    /// <summary>Gives what has happened since the last call, in order. It stays valid until the next call.</summary>
     public ReadOnlySpan<MouseClick> Take()
     {
         lock (_lock)

@@ -4,7 +4,7 @@ using HoardQuest.Engine.Touch;
 namespace HoardQuest.Engine.Desktop;
 
 /// <summary>The real mouse. MonoGame looks at its buttons once a frame and so misses a quick click, and on some desktops it doesn't see the pointer move while a button is down.</summary>
-public sealed class MouseClicks : IMouseClicks, IDisposable
+public sealed class MouseClicks : IDisposable
 {
     // Where SDL's mouse events keep their fields.
     private const int ButtonField = 16;
@@ -38,6 +38,7 @@ public sealed class MouseClicks : IMouseClicks, IDisposable
         }
     }
 
+    /// <inheritdoc cref="ClickQueue.Take"/>
     public ReadOnlySpan<MouseClick> Take() => _queue.Take();
 
     /// <summary>How many steps the wheel was turned since the last call, away from the player if above 0.</summary>

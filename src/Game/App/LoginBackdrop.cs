@@ -32,6 +32,7 @@ public sealed class LoginBackdrop : Node
         Speed = 0, Life = (0.6f, 1.1f), Size = (34, 78), EndSize = 0.5f, FadeIn = 0.4f, FadeOut = 0.5f, Spin = (-60, 60), Light = 0.5f,
     };
 
+    private readonly Emitter _stars;
     private readonly Emitter _glints;
     private readonly Picture _logo;
     private readonly Picture _glow;
@@ -46,7 +47,7 @@ public sealed class LoginBackdrop : Node
         Children =
         [
             new Picture(Pictures.LoginBackground) { Anchor = Anchor.Stretch },
-            new Emitter(Stars) { Place = (0, 0, 1080, 760) },
+            _stars = new Emitter(Stars) { Place = (0, 0, 1080, 760) },
             _glow = new Picture(Pictures.FxMoteGold)
             {
                 Place = (KeyholeOfTheMoon.X - 170, KeyholeOfTheMoon.Y - 170, 340, 340),
@@ -79,7 +80,7 @@ public sealed class LoginBackdrop : Node
 
     protected override void Created()
     {
-        Children[1].Find<Emitter>()!.Stream(7);
+        _stars.Stream(7);
         _glints.Stream(6);
         _logo.Visible = false;
         float rest = _logo.Y;

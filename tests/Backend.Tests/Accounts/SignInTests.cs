@@ -153,6 +153,7 @@ public sealed class SignInTests
     [Fact]
     public async Task Friends_are_those_who_have_named_each_other()
     {
+        const string Portrait = "https://platform-lookaside.fbsbx.com/platform/profilepic/?asid=1002&width=128";
         await using TestServer server = await TestServer.StartForDevelopers();
         TestPlayer ann = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann), ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
         TestPlayer guest = await server.Join();
@@ -163,9 +164,10 @@ public sealed class SignInTests
         Assert.Empty(await FriendsOf(ann));
         await ben.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann]));
         Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "4")))!.successful);
+        Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", Portrait)))!.successful);
         Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "https://spy.example/ben.png")))!.successful);
 
-        Assert.Equal([(ben.Uid, "Ben", "4")], (await FriendsOf(ann)).Select(static friend => (friend.uid, friend.name, friend.avatarUrl)));
+        Assert.Equal([(ben.Uid, "Ben", Portrait)], (await FriendsOf(ann)).Select(static friend => (friend.uid, friend.name, friend.avatarUrl)));
         Assert.Empty(await FriendsOf(guest));
 
         static async Task<IReadOnlyList<FacebookUserData>> FriendsOf(TestPlayer player) =>

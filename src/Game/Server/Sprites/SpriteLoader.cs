@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Storage;
 
@@ -31,7 +30,6 @@ public sealed class SpriteLoader(
 
     public Task<PictureId?> ConvertUriToSpriteAsyncNullOnError(string url) => Load(url, static () => null);
 
-    [SuppressMessage("Design", "CA1031", Justification = "Whatever is wrong with somebody's portrait, the game shows another one.")]
     private async Task<PictureId?> Load(string url, Func<PictureId?> onError)
     {
         if (!url.Contains("http", StringComparison.Ordinal))
