@@ -75,7 +75,7 @@ public sealed class GameServer : IAsyncDisposable
             OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
             DocumentReader reader = new(store, tuning);
             EventStreams streams = new(store, reader, options.TimeProvider);
-            CallServices services = new(tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.IsForDevelopers);
+            CallServices services = new(tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.Language, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
             MapDocuments(host, accounts, reader, streams);

@@ -14,7 +14,7 @@ public sealed record ServerOptions
     /// <summary>The folder of tuning files; by default the one beside the program.</summary>
     public string TuningFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "tuning");
 
-    /// <summary>In which language its rivals have their names, if they have one there.</summary>
+    /// <summary>In which language its rivals have their names, if they have one there, and guests without one are called.</summary>
     public string Language { get; init; } = "en-us";
 
     /// <summary>Where server.log is written; by default beside the data.</summary>

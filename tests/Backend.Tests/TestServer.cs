@@ -30,6 +30,9 @@ internal sealed class TestServer : IAsyncDisposable
     public bool IsForDevelopers { get; set; }
 
     /// <summary>Holds from the next start.</summary>
+    public string Language { get; set; } = "en-us";
+
+    /// <summary>Holds from the next start.</summary>
     public string TuningFolder { get; set; } = new ServerOptions { DataFolder = "" }.TuningFolder;
 
     public static CancellationToken Cancellation => TestContext.Current.CancellationToken;
@@ -55,6 +58,7 @@ internal sealed class TestServer : IAsyncDisposable
             {
                 DataFolder = Folder,
                 TuningFolder = TuningFolder,
+                Language = Language,
                 TimeProvider = Time,
                 Random = new Random(1),
                 Build = new BuildFile { ClientVersion = 7 },

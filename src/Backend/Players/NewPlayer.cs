@@ -21,7 +21,7 @@ internal static class NewPlayer
         InitialSettings start = call.Tuning.Settings<InitialSettings>();
         PlayerState state = new()
         {
-            Name = GuestName.Of(call.Random.Next(Numbers)),
+            Name = GuestName.Of(call.Random.Next(Numbers), call.Services.Language),
             Avatar = call.Random.Next(Avatars).ToString(CultureInfo.InvariantCulture),
             Began = call.Now,
             SeenAt = call.Now,

@@ -13,6 +13,7 @@ public sealed class Keystrokes : IDisposable
     private const int KeyField = 20;
     private const int ModifierField = 24;
     private const int ControlOrCommand = 0x00C0 | 0x0C00;
+    private const int Alt = 0x0300;
 
     private const int FirstLetterScanCode = 4;
 
@@ -30,6 +31,12 @@ public sealed class Keystrokes : IDisposable
     {
         if (type == Sdl.TextInput)
         {
+            // On Linux, the key of a shortcut writes its letter too, unless that is a Latin one.
+            if (IsShortcut(Sdl.GetModState()))
+            {
+                return;
+            }
+
             _queue.Enqueue(new Keystroke(TypingKey.Text, Marshal.PtrToStringUTF8(message + TextField) ?? ""));
         }
         else if (type == Sdl.KeyDown && KeyOf(message) is { } key)
@@ -38,10 +45,8 @@ public sealed class Keystrokes : IDisposable
         }
     }
 
-    private static TypingKey? KeyOf(nint message)
-    {
-        bool hasControl = (Marshal.ReadInt16(message, ModifierField) & ControlOrCommand) != 0;
-        return hasControl ? ShortcutOf(LetterOf(message)) : Marshal.ReadInt32(message, KeyField) switch
+    private static TypingKey? KeyOf(nint message) =>
+        IsShortcut(Marshal.ReadInt16(message, ModifierField)) ? ShortcutOf(LetterOf(message)) : Marshal.ReadInt32(message, KeyField) switch
         {
             '\b' => TypingKey.Backspace,
             '\r' or 0x40000058 => TypingKey.Enter,
@@ -52,7 +57,9 @@ public sealed class Keystrokes : IDisposable
             0x40000050 => TypingKey.Left,
             _ => null,
         };
-    }
+
+    // AltGr, which writes letters, is Control and Alt on Windows.
+    private static bool IsShortcut(int modifiers) => (modifiers & ControlOrCommand) != 0 && (modifiers & Alt) == 0;
 
     private static TypingKey? ShortcutOf(char letter) => letter switch
     {

@@ -19,6 +19,7 @@ internal static class Sdl
     public static readonly GetWindowFlagsCall GetWindowFlags = Find<GetWindowFlagsCall>("SDL_GetWindowFlags");
     public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
     public static readonly GetClipboardTextCall GetClipboardText = Find<GetClipboardTextCall>("SDL_GetClipboardText");
+    public static readonly GetModStateCall GetModState = Find<GetModStateCall>("SDL_GetModState");
     public static readonly GetPreferredLocalesCall GetPreferredLocales = Find<GetPreferredLocalesCall>("SDL_GetPreferredLocales");
     public static readonly IsScreenSaverEnabledCall IsScreenSaverEnabled = Find<IsScreenSaverEnabledCall>("SDL_IsScreenSaverEnabled");
     public static readonly ScreenSaverCall EnableScreenSaver = Find<ScreenSaverCall>("SDL_EnableScreenSaver");
@@ -41,6 +42,9 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate nint GetClipboardTextCall();
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int GetModStateCall();
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate nint GetPreferredLocalesCall();

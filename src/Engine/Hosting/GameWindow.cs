@@ -13,14 +13,22 @@ namespace HoardQuest.Engine.Hosting;
 /// <summary>The game in a window of the desktop.</summary>
 public sealed class GameWindow : Game, IFrameRate, IQuit
 {
-    // Nothing has been read by then, not even the player's language.
-    private const string NoGraphics = """
+    // Nothing has been read by then, not even the game's texts.
+    private static readonly (string English, string Russian) NoGraphics = (
+        """
         The game needs a desktop and a graphics driver with OpenGL 3.
         Please install or update the driver of your graphics card;
         on Linux the package libgl1-mesa-dri may be missing.
-        """;
+        """,
+        """
+        Игре нужны рабочий стол и драйвер видеокарты с OpenGL 3.
+        Установи или обнови драйвер видеокарты;
+        в Linux может не хватать пакета libgl1-mesa-dri.
+        """);
 
-    private const string DamagedFiles = "Some of the game's files are missing or damaged. Please install it again.";
+    private static readonly (string English, string Russian) DamagedFiles = (
+        "Some of the game's files are missing or damaged. Please install it again.",
+        "Часть файлов пропала или повреждена. Установи игру заново.");
 
     private const double FramesWithoutFocus = 30;
     private const double FramesWhileMinimised = 10;
@@ -83,7 +91,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <summary>Shows the game until it is closed. False if it can't be shown here, which the player has been told.</summary>
     public bool TryRun()
     {
-        string reason = NoGraphics;
+        var reason = NoGraphics;
         try
         {
             if (HasDesktop)
@@ -103,7 +111,10 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             reason = DamagedFiles;
         }
 
-        Notice.Show(Window.Title, reason);
+        bool isRussian = PreferredLanguages.Read().FirstOrDefault(static language => language is "ru" or "en") == "ru";
+
+        // A Linux without the fonts or the locale for Cyrillic leaves those lines empty.
+        Notice.Show(Window.Title, isRussian ? $"{reason.Russian}\n\n{reason.English}" : reason.English);
         return false;
     }
 

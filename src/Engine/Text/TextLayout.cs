@@ -71,11 +71,13 @@ internal sealed class TextLayout(FontStore fonts)
         float share = 1;
         while (true)
         {
-            float width = Break(box.Width / (size * share)) * size * share;
-            bool fits = width <= box.Width * 1.001f && _lines.Count * _style.LineHeight * size * share <= box.Height * 1.001f;
+            float limit = box.Width / (size * share);
+            bool breaksWords = Break(limit) > limit * 1.001f;
+            bool fits = (!breaksWords || Break(limit, breaksWords: true) <= limit * 1.001f)
+                && _lines.Count * _style.LineHeight * size * share <= box.Height * 1.001f;
             if (fits)
             {
-                Balance(box.Width / (size * share));
+                Balance(limit, breaksWords);
             }
 
             if (fits || share - ShrinkStep < SmallestShare)
@@ -88,7 +90,7 @@ internal sealed class TextLayout(FontStore fonts)
     }
 
     // The narrowest lines that are no more of them, so that no word stands alone at the end.
-    private void Balance(float limit)
+    private void Balance(float limit, bool breaksWords)
     {
         int lines = _lines.Count;
         if (lines == 1 || float.IsInfinity(limit))
@@ -97,12 +99,12 @@ internal sealed class TextLayout(FontStore fonts)
         }
 
         // Little words stay with the next one where that takes no further line.
-        bool keepsLittleWords = Break(limit, keepsLittleWords: true) <= limit && _lines.Count == lines;
+        bool keepsLittleWords = Break(limit, breaksWords, keepsLittleWords: true) <= limit && _lines.Count == lines;
         float tooNarrow = limit / 2;
         for (int i = 0; i < BalanceSteps; i++)
         {
             float middle = (tooNarrow + limit) / 2;
-            if (Break(middle, keepsLittleWords) > middle || _lines.Count > lines)
+            if (Break(middle, breaksWords, keepsLittleWords) > middle || _lines.Count > lines)
             {
                 tooNarrow = middle;
             }
@@ -112,21 +114,24 @@ internal sealed class TextLayout(FontStore fonts)
             }
         }
 
-        Break(limit, keepsLittleWords);
+        Break(limit, breaksWords, keepsLittleWords);
     }
 
     /// <summary>Breaks the text at blanks so that no line is wider than this, in ems, and returns the widest.</summary>
-    private float Break(float limit, bool keepsLittleWords = false)
+    /// <param name="limit">How wide a line may be.</param>
+    /// <param name="breaksWords">A word that is too wide for a line breaks at its hyphen.</param>
+    /// <param name="keepsLittleWords">Little words stay with the next one.</param>
+    private float Break(float limit, bool breaksWords = false, bool keepsLittleWords = false)
     {
         _lines.Clear();
         float widest = 0, pen = 0, penAtBlank = 0;
-        int start = 0, blank = -1;
+        int start = 0, blank = -1, hyphen = -1;
         for (int i = 0; i <= _letters.Count; i++)
         {
             if (i == _letters.Count || _letters[i].Char == '\n')
             {
                 widest = Math.Max(widest, Add(start, i));
-                (start, pen, blank) = (i + 1, 0, -1);
+                (start, pen, blank, hyphen) = (i + 1, 0, -1, -1);
                 continue;
             }
 
@@ -139,6 +144,17 @@ internal sealed class TextLayout(FontStore fonts)
             {
                 widest = Math.Max(widest, Add(start, blank));
                 (start, pen, blank) = (blank + 1, pen - penAtBlank - _face.Advance(' '), -1);
+            }
+            else if (pen + _face.Advance(CharAt(i)) > limit && breaksWords && hyphen >= start)
+            {
+                // From the letter behind the hyphen once more, which begins the line now.
+                widest = Math.Max(widest, Add(start, hyphen + 1));
+                (start, pen, i) = (hyphen + 1, 0, hyphen);
+            }
+
+            if (_letters[i].Char == '-' && i > start && i + 1 < _letters.Count && char.IsLetter(_letters[i + 1].Char))
+            {
+                hyphen = i;
             }
         }
 

@@ -10,9 +10,11 @@ public static partial class GuestName
     public const int Longest = 16;
 
     private const string Unnamed = "Guest";
+    private const string UnnamedInRussian = "Гость";
 
     /// <summary>What somebody is called who hasn't said his name yet. Games show no more than eight letters of it.</summary>
-    public static string Of(int number) => string.Create(CultureInfo.InvariantCulture, $"{Unnamed}{number:000}");
+    public static string Of(int number, string language) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(language == "ru-ru" ? UnnamedInRussian : Unnamed)}{number:000}");
 
     /// <summary>The number in such a name; null for a name that was chosen.</summary>
     public static string? NumberIn(string name) => Given().Match(name) is { Success: true } given ? given.Groups[1].Value : null;
@@ -25,6 +27,6 @@ public static partial class GuestName
     [GeneratedRegex(@"\A[a-zA-ZА-Яа-я0-9]+\z")]
     private static partial Regex Letters();
 
-    [GeneratedRegex($@"\A{Unnamed}([0-9]+)\z")]
+    [GeneratedRegex($@"\A(?:{Unnamed}|{UnnamedInRussian})([0-9]+)\z")]
     private static partial Regex Given();
 }

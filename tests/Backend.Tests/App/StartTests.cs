@@ -123,6 +123,17 @@ public sealed class StartTests
     }
 
     [Fact]
+    public async Task Who_has_no_name_yet_is_a_guest_in_the_servers_language()
+    {
+        await using TestServer server = await TestServer.Start();
+        server.Language = "ru-ru";
+        await server.Restart();
+        TestPlayer player = await server.Join();
+
+        Assert.Matches("^Гость[0-9]{3}$", (await player.Ask<ProfileDataResponse>(new ProfileDataRequest()))!.name);
+    }
+
+    [Fact]
     public async Task Pages_that_dont_exist_yet_are_still_new_when_they_come()
     {
         await using TestServer server = await TestServer.Start();

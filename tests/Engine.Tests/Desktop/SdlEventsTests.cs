@@ -19,11 +19,17 @@ public sealed class SdlEventsTests
     private static readonly GetHintCall GetHint =
         Marshal.GetDelegateForFunctionPointer<GetHintCall>(NativeLibrary.GetExport(Sdl.Library, "SDL_GetHint"));
 
+    private static readonly SetModStateCall SetModState =
+        Marshal.GetDelegateForFunctionPointer<SetModStateCall>(NativeLibrary.GetExport(Sdl.Library, "SDL_SetModState"));
+
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate int PushEventCall(byte[] message);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate nint GetHintCall([MarshalAs(UnmanagedType.LPUTF8Str)] string name);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate void SetModStateCall(int modifiers);
 
     [Fact]
     public void A_click_shorter_than_a_frame_is_seen_whole_and_once()
@@ -88,7 +94,10 @@ public sealed class SdlEventsTests
         PushKey('\b', scanCode: 42, modifiers: 0);
         PushKey('v', scanCode: 25, modifiers: 0);
         PushKey('v', scanCode: 55, modifiers: 0x40);
+        SetModState(0x80);
         PushKey('м', scanCode: 25, modifiers: 0x80);
+        PushText("м");
+        SetModState(0);
 
         List<Keystroke> seen = [];
         while (keyboard.TryTake(out var stroke))

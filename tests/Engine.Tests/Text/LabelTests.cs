@@ -77,6 +77,17 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void A_word_too_long_for_a_line_breaks_at_its_hyphen_before_it_shrinks()
+    {
+        const string Name = "Ворота-кувшины";
+        float width = Show(new Label(Name) { Font = Style }).Width;
+        var layout = new TextLayout(_game.Systems.Fonts);
+        layout.Lay([.. Name.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * 0.7f, 1000, Wraps: true));
+
+        Assert.Equal((2, "Ворота-", Style.Size), (layout.Lines.Count, Name[..layout.Lines[0].End], layout.FontSize));
+    }
+
+    [Fact]
     public void Letters_that_the_font_lacks_come_from_the_spare_one()
     {
         float unknown = Show(new Label("???") { Font = Style }).Width;

@@ -63,10 +63,10 @@ public sealed class OwnVillageComplete : OwnVillageScene
     protected override void Play() => Systems.Container.Resolve<VillageModel>().SetShowedCongrats(true);
 }
 
-/// <summary>The list of the buildings, in each state that a row can have.</summary>
+/// <summary>The list of the buildings, in each state that a row can have, and in the village with the longest names.</summary>
 public sealed class OwnVillageList : OwnVillageScene
 {
-    protected override VillageParameters Village => base.Village with { marketPlace = Ruin(3, 96_000) };
+    protected override VillageParameters Village => base.Village with { level = 3, marketPlace = Ruin(3, 96_000) };
 
     protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageBuildingWindow());
 }

@@ -38,7 +38,7 @@ internal sealed class DuelPrize : Node
             .. reward.Amount > Many ? (Node[])[Goods(0.76f, -0.3f), Goods(0.76f, 0.3f)] : [],
             Goods(1, 0),
             new GlyphNumber(SumHeight) { Y = -(LargestSize + SumHeight) / 2, Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(reward.Amount, 1000, 1) },
-            new Label(reward.Type.GetResourceName()) { Font = Fonts.Body, FontSize = 38, Width = room, Height = 50, Y = -(LargestSize / 2) - SumHeight - 26 },
+            new Label(reward.GetResourceName()) { Font = Fonts.Body, FontSize = 38, Width = room, Height = 50, Y = -(LargestSize / 2) - SumHeight - 26 },
         ];
     }
 

@@ -20,6 +20,10 @@ public static class ResourcesExtensions
         _ => throw new ArgumentOutOfRangeException(nameof(resource), resource, "This resource has no name."),
     };
 
+    /// <summary>What a reward is called where its amount stands beside it.</summary>
+    public static TextKey GetResourceName(this RewardItem reward) =>
+        reward is { Type: ResourceType.Food, Amount: 1 } ? Texts.CommonResourceTypeTreat : reward.Type.GetResourceName();
+
     /// <summary>The name of a reward; for a pet it is followed by the pet's id, and some rewards are not named.</summary>
     public static string GetRewardName(this CollectionDataRewardType reward) => reward switch
     {

@@ -74,7 +74,7 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
     protected override void Created()
     {
         base.Created();
-        _name.SetKey(Texts.EventRewardNameLabel, new Cased(new Translated(_texts, _reward.Type.GetResourceName()), isUpper: true));
+        _name.SetKey(Texts.EventRewardNameLabel, new Cased(new Translated(_texts, _reward.GetResourceName()), isUpper: true));
         _sum.Text = StringFormatHelper.ConvertValueToSuffixedFormat(_reward.Amount, 1000, 2);
         _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
     }

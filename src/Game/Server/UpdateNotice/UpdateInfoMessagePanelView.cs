@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -11,6 +12,7 @@ namespace HoardQuest.Game.Server.UpdateNotice;
 public sealed class UpdateInfoMessagePanelView : UpdateInfoView
 {
     private readonly Label _message = new() { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (206, 36, 640, 122) };
+    [Inject] private readonly ITextTable _texts = null!;
 
     public UpdateInfoMessagePanelView()
         : base(60, 156, 960, 244) =>
@@ -46,7 +48,7 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
     public override void DataUpdateHandler(ServerDataModel data)
     {
         base.DataUpdateHandler(data);
-        string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToLocalTime().ToString("dd-MMM HH:mm", CultureInfo.InvariantCulture);
+        string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToLocalTime().ToString(_texts.Get(Texts.UpdateDateLabel.Key), CultureInfo.InvariantCulture);
         _message.Text = data.message.Replace("{0}", time, StringComparison.Ordinal).Replace("</br>", "\n", StringComparison.Ordinal);
     }
 

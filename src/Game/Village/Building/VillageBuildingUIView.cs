@@ -23,7 +23,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     private static readonly ButtonStyle Frame = new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
 
-    private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (375, 191, 330, 64) };
+    private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (348, 191, 384, 64) };
     private readonly Picture _progress = new(Pictures.BarFillGold) { Place = (18, 18, 456, 52), Fill = 0 };
     private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (28, 12, 426, 64) };
     private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
@@ -38,7 +38,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
         Children =
         [
-            new Picture(Pictures.WindowRibbon) { Place = (270, 160, 540, 144), Unit = 144f / 170 },
+            new Picture(Pictures.WindowRibbon) { Place = (244, 160, 592, 144), Unit = 144f / 170 },
             _name,
             BuildingButton,
             Campaign,
