@@ -58,12 +58,12 @@ public sealed class GameServer : IAsyncDisposable
     private static async Task<GameServer> Open(ServerOptions options, Action<CallMap> features)
     {
         // The one slow part of a start that needs nothing else.
-        Task<TuningFiles> loading = Task.Run(() => TuningFiles.Load(options.TuningFolder, options.Language));
-        WebApplication host = WebHost.Create(options);
+        var loading = Task.Run(() => TuningFiles.Load(options.TuningFolder, options.Language));
+        var host = WebHost.Create(options);
         DocumentStore? store = null;
         try
         {
-            ILogger logger = host.Logger;
+            var logger = host.Logger;
             DatabaseFile database = new(options.DataFolder, options.TimeProvider, logger);
             store = new DocumentStore(database.Open());
             WaysIn waysIn = new(options, logger);
@@ -71,7 +71,7 @@ public sealed class GameServer : IAsyncDisposable
                 store,
                 IdTokens.Open(store, options.TimeProvider, options.TokenLifetime),
                 new ProviderTokens(waysIn.Providers, options.TimeProvider, logger));
-            TuningFiles tuning = await loading;
+            var tuning = await loading;
             OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
             DocumentReader reader = new(store, tuning);
             EventStreams streams = new(store, reader, options.TimeProvider);
@@ -113,8 +113,8 @@ public sealed class GameServer : IAsyncDisposable
     {
         CallMap calls = new();
         features(calls);
-        CallPipeline pipeline = build(calls);
-        foreach (CallRoute route in calls.Routes)
+        var pipeline = build(calls);
+        foreach (var route in calls.Routes)
         {
             host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
         }

@@ -28,8 +28,8 @@ for (int i = 0; i < args.Length; i += 2)
 }
 
 TaskCompletionSource stop = new(TaskCreationOptions.RunContinuationsAsynchronously);
-using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
 #if DEBUG
 const bool IsForDevelopers = true;
@@ -39,7 +39,7 @@ const bool IsForDevelopers = false;
 
 try
 {
-    await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, IsForDevelopers = IsForDevelopers, Build = BuildFile.Read(AppContext.BaseDirectory) });
+    await using var server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, IsForDevelopers = IsForDevelopers, Build = BuildFile.Read(AppContext.BaseDirectory) });
     if (server.DamagedDatabase is { } damaged)
     {
         await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; {(server.HasLostPlayers ? "a new one begins" : "its last copy goes on")}.");

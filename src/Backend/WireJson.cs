@@ -42,7 +42,7 @@ public static class WireJson
             Converters = { new JsonStringEnumConverter() },
         };
         // Clients read numbers, moments and durations in the protocol's own forms.
-        foreach (JsonConverter converter in ProtocolJson.Options.Converters)
+        foreach (var converter in ProtocolJson.Options.Converters)
         {
             options.Converters.Add(converter);
         }

@@ -23,7 +23,7 @@ internal static class PurseRules
 
     private static Purse Earn(Call call)
     {
-        Purse purse = PurseOf(call.Documents, call.PlayerId);
+        var purse = PurseOf(call.Documents, call.PlayerId);
         purse = new Purse(purse.Coins + call.Number("coins"));
         call.Documents.Set(PathOf(call.PlayerId), purse);
         call.SynchroniseBalances();
@@ -33,7 +33,7 @@ internal static class PurseRules
     private static object Steal(Call call)
     {
         long coins = call.Number("coins");
-        Purse victim = PurseOf(call.Documents, call.Text("victim"));
+        var victim = PurseOf(call.Documents, call.Text("victim"));
         if (victim.Coins < coins)
         {
             return new { success = false };

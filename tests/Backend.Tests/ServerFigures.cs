@@ -11,7 +11,7 @@ public sealed class ServerFigures(ITestOutputHelper output)
     public async Task Start_and_writing_calls_are_fast()
     {
         long start = Stopwatch.GetTimestamp();
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         output.WriteLine($"first start in this process: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0} ms");
         start = Stopwatch.GetTimestamp();
         await server.Restart();
@@ -21,7 +21,7 @@ public sealed class ServerFigures(ITestOutputHelper output)
         await server.Post("accounts/create", new { Email = "a@guest.test", Password = "secret" });
         output.WriteLine($"first sign-in by password: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0} ms");
 
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
         double[] milliseconds = new double[Calls];
         for (int i = -1000; i < Calls; i++)
         {

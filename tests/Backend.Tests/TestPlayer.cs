@@ -26,9 +26,9 @@ internal sealed class TestPlayer(TestServer server, string uid, string token)
             request.Content = body is string text ? new StringContent(text) : JsonContent.Create(body);
         }
 
-        using HttpResponseMessage response = await server.Client.SendAsync(request, TestServer.Cancellation);
+        using var response = await server.Client.SendAsync(request, TestServer.Cancellation);
         string json = await response.Content.ReadAsStringAsync(TestServer.Cancellation);
-        long revision = response.Headers.TryGetValues("Revision", out IEnumerable<string>? values)
+        long revision = response.Headers.TryGetValues("Revision", out var values)
             ? long.Parse(values.Single(), CultureInfo.InvariantCulture)
             : -1;
         return new TestAnswer(response.StatusCode, revision, json.Length == 0 ? null : JsonNode.Parse(json));
@@ -41,7 +41,7 @@ internal sealed class TestPlayer(TestServer server, string uid, string token)
     /// <summary>Opens the player's event stream and listens to some documents.</summary>
     public async Task<TestStream> Listen(params string[] addresses)
     {
-        TestStream stream = await TestStream.Open(server.Client, token);
+        var stream = await TestStream.Open(server.Client, token);
         foreach (string address in addresses)
         {
             Assert.Equal(HttpStatusCode.OK, (await Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status);

@@ -121,7 +121,7 @@ internal sealed class TestServer : IAsyncDisposable
 
     public async Task<JsonNode> Post(string address, object body)
     {
-        using HttpResponseMessage response = await Client.PostAsJsonAsync(address, body, Cancellation);
+        using var response = await Client.PostAsJsonAsync(address, body, Cancellation);
         response.EnsureSuccessStatusCode();
         return (await response.Content.ReadFromJsonAsync<JsonNode>(Cancellation))!;
     }

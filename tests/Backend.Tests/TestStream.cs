@@ -26,7 +26,7 @@ internal sealed class TestStream : IAsyncDisposable
     {
         using HttpRequestMessage request = new(HttpMethod.Get, "stream");
         request.Headers.TryAddWithoutValidation("Authorization", token);
-        HttpResponseMessage response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, TestServer.Cancellation);
+        var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, TestServer.Cancellation);
         TestStream stream = new(response, await response.Content.ReadAsStreamAsync(TestServer.Cancellation));
         stream.Id = (string)(await stream.Next("opened"))["stream"]!;
         return stream;

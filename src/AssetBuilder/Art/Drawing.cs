@@ -111,7 +111,7 @@ public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<L
 
         private static Vector2 PivotOf(XElement group)
         {
-            var numbers = SvgTransform.Numbers(group.Attribute(Pivot)!.Value);
+            float[] numbers = SvgTransform.Numbers(group.Attribute(Pivot)!.Value);
             if (numbers.Length != 2)
             {
                 throw new FormatException($"{Pivot} needs two numbers");

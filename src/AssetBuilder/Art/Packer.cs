@@ -47,7 +47,7 @@ public sealed class Packer(int width, int height)
 
     private void Take(Rectangle taken)
     {
-        Rectangle[] untouched = Array.FindAll(_free, free => !free.IntersectsWith(taken));
+        var untouched = Array.FindAll(_free, free => !free.IntersectsWith(taken));
         Rectangle[] cut = [.. _free.Where(taken.IntersectsWith).SelectMany(free => Around(free, taken)).Distinct()];
         _free = [.. untouched, .. cut.Where(part => !untouched.Concat(cut).Any(other => other != part && other.Contains(part)))];
         Used = Math.Max(Used, taken.Bottom);

@@ -14,13 +14,13 @@ public sealed class Mix(Recipe recipe, int length, double rate)
 
     public void Add(Voice voice, Note note, Dice dice)
     {
-        var sound = voice.Player.Play(note, rate, dice);
-        var angle = Math.PI / 4 * (1 + voice.Pan);
+        float[] sound = voice.Player.Play(note, rate, dice);
+        double angle = Math.PI / 4 * (1 + voice.Pan);
         var (toLeft, toRight) = ((float)(voice.Volume * Math.Cos(angle)), (float)(voice.Volume * Math.Sin(angle)));
         var (echo, drift) = ((float)(voice.Volume * voice.Room), (float)(voice.Volume * voice.Chorus));
 
-        var at = (int)(note.Start * rate);
-        foreach (var sample in sound)
+        int at = (int)(note.Start * rate);
+        foreach (float sample in sound)
         {
             // What rings over the end of a loop is heard at its start.
             if (at >= _left.Length)
@@ -48,9 +48,9 @@ public sealed class Mix(Recipe recipe, int length, double rate)
         float[] outLeft = new float[_left.Length], outRight = new float[_left.Length];
 
         // A loop is played twice: the first time only fills the room.
-        for (var round = recipe.Loop ? 0 : 1; round < 2; round++)
+        for (int round = recipe.Loop ? 0 : 1; round < 2; round++)
         {
-            for (var i = 0; i < _left.Length; i++)
+            for (int i = 0; i < _left.Length; i++)
             {
                 var (chorusLeft, chorusRight) = chorus.Next(_toChorus[i]);
                 var (roomLeft, roomRight) = room.Next(_toRoom[i] + 0.2 * _toChorus[i]);
@@ -65,7 +65,7 @@ public sealed class Mix(Recipe recipe, int length, double rate)
             return [outLeft, outRight];
         }
 
-        for (var i = 0; i < outLeft.Length; i++)
+        for (int i = 0; i < outLeft.Length; i++)
         {
             outLeft[i] = 0.5f * (outLeft[i] + outRight[i]);
         }

@@ -23,13 +23,13 @@ public static class Studio
             mix.Add(voice, note, dice);
         }
 
-        var channels = mix.Finish(kind.Channels).Select(channel => Halver.Halve(channel, recipe.Loop)).ToArray();
+        float[][] channels = mix.Finish(kind.Channels).Select(channel => Halver.Halve(channel, recipe.Loop)).ToArray();
         if (!recipe.Loop)
         {
             channels = FadeOut(channels, kind.Rate);
         }
 
-        var loudness = Loudness.Of(channels, kind, recipe.Loop);
+        double loudness = Loudness.Of(channels, kind, recipe.Loop);
         if (loudness < -100)
         {
             throw new FormatException($"{recipe.Name} is silent");
@@ -42,9 +42,9 @@ public static class Studio
 
     private static void Amplify(float[][] channels, double gain)
     {
-        foreach (var channel in channels)
+        foreach (float[] channel in channels)
         {
-            for (var i = 0; i < channel.Length; i++)
+            for (int i = 0; i < channel.Length; i++)
             {
                 channel[i] = (float)(channel[i] * gain);
             }
@@ -54,12 +54,12 @@ public static class Studio
     /// <summary>Ends the sound where it can no longer be heard, and lets its last moments sink.</summary>
     private static float[][] FadeOut(float[][] channels, int rate)
     {
-        var peak = channels.Max(channel => channel.Max(Math.Abs));
-        var end = channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > peak / 1000)) + 1;
-        var fade = Math.Min(end, (int)(0.08 * rate));
-        foreach (var channel in channels)
+        float peak = channels.Max(channel => channel.Max(Math.Abs));
+        int end = channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > peak / 1000)) + 1;
+        int fade = Math.Min(end, (int)(0.08 * rate));
+        foreach (float[] channel in channels)
         {
-            for (var i = 0; i < fade; i++)
+            for (int i = 0; i < fade; i++)
             {
                 channel[end - 1 - i] *= (float)Envelope.Smooth((double)i / fade);
             }

@@ -34,7 +34,7 @@ public sealed class AccountService
             return Refusal(AccountErrors.BadlyFormatted);
         }
         // Hashing is slow on purpose, so it happens before the documents are asked for.
-        PasswordHash password = PasswordHash.Of(request.Password);
+        var password = PasswordHash.Of(request.Password);
         string login = LoginPath(PasswordProvider, request.Email);
         return _store.Run(documents => documents.Find<Login>(login) is null
             ? Register(documents, login, new Provider(PasswordProvider, request.Email, request.Email, ""), password)
@@ -71,7 +71,7 @@ public sealed class AccountService
             throw new BadCallException("The profile is too long.");
         }
 
-        Account account = documents.Get<Account>(Account.PathOf(uid));
+        var account = documents.Get<Account>(Account.PathOf(uid));
         account = account with
         {
             DisplayName = request.DisplayName ?? account.DisplayName,
@@ -91,9 +91,9 @@ public sealed class AccountService
 
     private static SignInAnswer Link(DocumentSet documents, string uid, Provider provider)
     {
-        Account account = documents.Get<Account>(Account.PathOf(uid));
+        var account = documents.Get<Account>(Account.PathOf(uid));
         string path = LoginPath(provider.ProviderId, provider.UserId);
-        Login? owner = documents.Find<Login>(path);
+        var owner = documents.Find<Login>(path);
         if (owner is not null && owner.Uid != uid)
         {
             return Refusal(AccountErrors.CredentialInUse);
@@ -116,7 +116,7 @@ public sealed class AccountService
 
     private SignInAnswer SignInByPassword(SignInRequest request)
     {
-        Login? login = _store.Read(documents => documents.Find<Login>(LoginPath(PasswordProvider, request.Email ?? "")));
+        var login = _store.Read(documents => documents.Find<Login>(LoginPath(PasswordProvider, request.Email ?? "")));
         if (login is null)
         {
             return Refusal(AccountErrors.NoSuchUser);
@@ -152,7 +152,7 @@ public sealed class AccountService
 
     private SignInAnswer Welcome(Account account)
     {
-        (string token, DateTimeOffset expiresAt) = _tokens.Create(account.Uid);
+        (string token, var expiresAt) = _tokens.Create(account.Uid);
         return Describe(account) with { IdToken = token, ExpiresAt = expiresAt.ToUnixTimeMilliseconds() };
     }
 

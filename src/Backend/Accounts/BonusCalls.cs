@@ -22,7 +22,7 @@ internal static class BonusCalls
 
     private static GetRewardDataForFacebookConnectResponse Describe(Player player)
     {
-        InitialSettings settings = player.Settings<InitialSettings>();
+        var settings = player.Settings<InitialSettings>();
         return new() { coinsReward = settings.facebookConnectCoins, energyReward = settings.facebookConnectEnergy };
     }
 
@@ -31,7 +31,7 @@ internal static class BonusCalls
         bool isDue = !player.State.Gifts.ConnectRewardTaken && IsConnected(player.Call);
         if (isDue)
         {
-            InitialSettings settings = player.Settings<InitialSettings>();
+            var settings = player.Settings<InitialSettings>();
             player.State.Gifts.ConnectRewardTaken = true;
             player.AddCoins(settings.facebookConnectCoins);
             player.AddEnergy(settings.facebookConnectEnergy);
@@ -45,7 +45,7 @@ internal static class BonusCalls
         bool isDue = !player.State.Gifts.ReviewBonusTaken;
         if (isDue)
         {
-            InitialSettings settings = player.Settings<InitialSettings>();
+            var settings = player.Settings<InitialSettings>();
             player.State.Gifts.ReviewBonusTaken = true;
             player.AddCoins(settings.rateUsCoinReward);
             player.AddEnergy(settings.rateUsEnergyReward);

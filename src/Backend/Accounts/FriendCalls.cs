@@ -66,6 +66,6 @@ internal static class FriendCalls
 
     private static bool IsFace(string address) =>
         int.TryParse(address, out int face) ? face is >= 0 and < NewPlayer.Avatars
-        : Uri.TryCreate(address, UriKind.Absolute, out Uri? picture) && picture.Scheme == Uri.UriSchemeHttps && address.Length <= Account.LongestText
+        : Uri.TryCreate(address, UriKind.Absolute, out var picture) && picture.Scheme == Uri.UriSchemeHttps && address.Length <= Account.LongestText
             && PictureHosts.Any(host => picture.Host.EndsWith(host, StringComparison.Ordinal));
 }

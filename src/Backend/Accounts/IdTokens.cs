@@ -15,7 +15,7 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
 
     public static IdTokens Open(DocumentStore store, TimeProvider time, TimeSpan lifetime)
     {
-        SigningKey key = store.Run(documents =>
+        var key = store.Run(documents =>
         {
             if (FindKey(documents) is { } known)
             {
@@ -31,7 +31,7 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
 
     public (string Token, DateTimeOffset ExpiresAt) Create(string uid)
     {
-        DateTimeOffset expiresAt = time.GetUtcNow() + lifetime;
+        var expiresAt = time.GetUtcNow() + lifetime;
         string content = string.Create(CultureInfo.InvariantCulture, $"{uid}.{expiresAt.ToUnixTimeMilliseconds()}");
         return ($"{content}.{Sign(content)}", expiresAt);
     }
@@ -45,7 +45,7 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
         }
 
         string[] parts = token[..end].Split('.');
-        DateTimeOffset expiresAt = DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[1], CultureInfo.InvariantCulture));
+        var expiresAt = DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[1], CultureInfo.InvariantCulture));
         return time.GetUtcNow() < expiresAt ? new TokenReading(parts[0], null) : new TokenReading(null, expiresAt);
     }
 

@@ -44,7 +44,7 @@ internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, Tim
             return null;
         }
 
-        TokenValidationResult token = await _reader.Value.ValidateTokenAsync(request.Credential, new TokenValidationParameters
+        var token = await _reader.Value.ValidateTokenAsync(request.Credential, new TokenValidationParameters
         {
             ConfigurationManager = provider.Keys.Value,
             ValidAudience = provider.ClientId,

@@ -33,7 +33,7 @@ internal sealed class SignInAddresses(AccountService accounts)
     // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
     private Task Link(HttpContext context)
     {
-        TokenReading caller = accounts.Read(context.Request.Headers.Authorization);
+        var caller = accounts.Read(context.Request.Headers.Authorization);
         return caller.Uid is { } uid ? Answer<SignInRequest>(context, request => accounts.Link(uid, request)) : context.RefuseToken(caller);
     }
 
@@ -42,7 +42,7 @@ internal sealed class SignInAddresses(AccountService accounts)
     {
         try
         {
-            TRequest? request = await WireJson.Read<TRequest>(context.Request.Body, context.RequestAborted);
+            var request = await WireJson.Read<TRequest>(context.Request.Body, context.RequestAborted);
             if (request is not null)
             {
                 await context.Respond(WireJson.Write(await answer(request)));

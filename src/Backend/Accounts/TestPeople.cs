@@ -65,7 +65,7 @@ internal sealed class TestPeople(TimeProvider time)
 
     private async Task Send(HttpContext context)
     {
-        IQueryCollection question = context.Request.Query;
+        var question = context.Request.Query;
         string returnPage = $"{context.Request.Scheme}://{context.Request.Host}{ReturnPage.Address}";
         if (question["redirect_uri"] != returnPage)
         {
@@ -74,7 +74,7 @@ internal sealed class TestPeople(TimeProvider time)
         }
 
         string? id = (await context.Request.ReadFormAsync(context.RequestAborted))["person"];
-        QueryString answer = QueryString.Create("state", question["state"].ToString());
+        var answer = QueryString.Create("state", question["state"].ToString());
         if (All.FirstOrDefault(person => person.Id == id) is { } person)
         {
             string code = RandomNumberGenerator.GetHexString(32);
@@ -92,9 +92,9 @@ internal sealed class TestPeople(TimeProvider time)
 
     private async Task GiveTokens(HttpContext context)
     {
-        IFormCollection question = await context.Request.ReadFormAsync(context.RequestAborted);
+        var question = await context.Request.ReadFormAsync(context.RequestAborted);
         string proof = Base64Url.EncodeToString(SHA256.HashData(Encoding.UTF8.GetBytes(question["code_verifier"].ToString())));
-        if (!_grants.TryRemove(question["code"].ToString(), out Grant? grant) || grant.Challenge != proof)
+        if (!_grants.TryRemove(question["code"].ToString(), out var grant) || grant.Challenge != proof)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             await context.Respond("""{"error":"invalid_grant"}""");
@@ -114,7 +114,7 @@ internal sealed class TestPeople(TimeProvider time)
 
     private string Sign(Grant grant)
     {
-        DateTime now = time.GetUtcNow().UtcDateTime;
+        var now = time.GetUtcNow().UtcDateTime;
 
         // Like Apple's, it doesn't say from when on it counts.
         return new JsonWebTokenHandler { SetDefaultTimesOnTokenCreation = false }.CreateToken(new SecurityTokenDescriptor
@@ -129,7 +129,7 @@ internal sealed class TestPeople(TimeProvider time)
     }
 
     private Task Tell(HttpContext context, Func<Person, JsonObject> answer) =>
-        context.Request.Headers.Authorization.ToString().Split(' ') is ["Bearer", var session] && _sessions.TryGetValue(session, out Person? me)
+        context.Request.Headers.Authorization.ToString().Split(' ') is ["Bearer", var session] && _sessions.TryGetValue(session, out var me)
             ? context.Respond(answer(me).ToJsonString())
             : context.RespondError(StatusCodes.Status401Unauthorized, "Nobody has signed in with this.");
 

@@ -64,7 +64,7 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
     /// <summary>The question that goes to the provider: for the tokens of a player who has just signed in there, and for nothing else.</summary>
     internal static Dictionary<string, string> Complete(IFormCollection question, string clientId, string secret)
     {
-        Dictionary<string, string> fields = AskedByGames.ToDictionary(static name => name, name => question[name].ToString());
+        var fields = AskedByGames.ToDictionary(static name => name, name => question[name].ToString());
         fields["grant_type"] = "authorization_code";
         fields["client_id"] = clientId;
         if (secret.Length > 0)
@@ -77,11 +77,11 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
 
     private async Task Ask(HttpContext context, string provider, string clientId, string secret)
     {
-        IFormCollection question = await context.Request.ReadFormAsync(context.RequestAborted);
+        var question = await context.Request.ReadFormAsync(context.RequestAborted);
         using FormUrlEncodedContent content = new(Complete(question, clientId, secret));
         try
         {
-            using HttpResponseMessage answer = await _client.PostAsync(new Uri(provider), content, context.RequestAborted);
+            using var answer = await _client.PostAsync(new Uri(provider), content, context.RequestAborted);
             if (!answer.IsSuccessStatusCode)
             {
                 logger.LogWarning("{Provider} gives no tokens: {Status}", new Uri(provider).Host, (int)answer.StatusCode);
@@ -107,7 +107,7 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
 
         using var key = ECDsa.Create();
         key.ImportFromPem(secrets.AppleKey);
-        DateTime now = time.GetUtcNow().UtcDateTime;
+        var now = time.GetUtcNow().UtcDateTime;
         return new JsonWebTokenHandler().CreateToken(new SecurityTokenDescriptor
         {
             Issuer = secrets.AppleTeam,

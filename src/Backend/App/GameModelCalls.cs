@@ -44,8 +44,8 @@ internal static class GameModelCalls
 
     private static GameModelMainResponse Describe(Player player)
     {
-        Call call = player.Call;
-        PlayerState state = player.State;
+        var call = player.Call;
+        var state = player.State;
         return new()
         {
             IncreaseEnergyTimeout = call.Tuning.Server.Energy.StepMilliseconds,
@@ -67,7 +67,7 @@ internal static class GameModelCalls
 
     private static PlayerModelParameters DescribePlayer(Player player)
     {
-        PlayerState state = player.State;
+        var state = player.State;
         return new()
         {
             coins = player.Coins,
@@ -92,7 +92,7 @@ internal static class GameModelCalls
 
     private static CollectionsParameters Describe(TuningFiles tuning, CardsState cards)
     {
-        IReadOnlyDictionary<string, CollectionCardModelSettings> settings = tuning.Settings<CollectionsSettings>().cards;
+        var settings = tuning.Settings<CollectionsSettings>().cards;
         return new()
         {
             collections = cards.Collections.ToDictionary(
@@ -111,7 +111,7 @@ internal static class GameModelCalls
 
     private static GenerateRebelsAndTaxesResponse DescribeCampaign(Player player)
     {
-        CampaignSettings settings = player.Settings<CampaignSettings>();
+        var settings = player.Settings<CampaignSettings>();
         return new()
         {
             successful = true,

@@ -79,7 +79,7 @@ internal static class StartCalls
     // Reports may overtake each other, and a new device begins at 0.
     private static SetAnalyticsGameplayDataResponse CountPlays(Player player, SetAnalyticsGameplayDataRequest report)
     {
-        PlayCounts counts = player.State.Counts;
+        var counts = player.State.Counts;
         counts.Started = Math.Max(counts.Started, report.gameplayStarted);
         counts.Finished = Math.Max(counts.Finished, report.gameplayFinished);
         return new() { successful = true };

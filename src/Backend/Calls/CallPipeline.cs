@@ -14,7 +14,7 @@ internal sealed class CallPipeline(
 
     public async Task Answer(HttpContext context, CallRoute route)
     {
-        TokenReading caller = route.NeedsPlayer
+        var caller = route.NeedsPlayer
             ? services.Accounts.Read(context.Request.Headers.Authorization)
             : new TokenReading("", null);
         if (caller.Uid is null)
@@ -29,7 +29,7 @@ internal sealed class CallPipeline(
             string text = await body.ReadToEndAsync(context.RequestAborted);
             string? requestId = StoredAnswers.CheckId(context.Request.Headers["Request-Id"]);
             CallPath path = new(route.Address, context);
-            (StoredAnswer answer, long revision) = store.Run(
+            (var answer, long revision) = store.Run(
                 documents => Apply(route, new Call(path, services, caller.Uid, documents), text, requestId),
                 caller.Uid);
             context.Response.SetRevision(revision);
@@ -54,13 +54,13 @@ internal sealed class CallPipeline(
             return known;
         }
 
-        foreach (Action<Call> preparation in preparations)
+        foreach (var preparation in preparations)
         {
             preparation(call);
         }
 
         int prepared = call.Documents.Writes;
-        StoredAnswer answer = Play(route, call, body);
+        var answer = Play(route, call, body);
         if (requestId is not null && call.Documents.Writes > prepared)
         {
             _answers.Keep(call.Documents, call.PlayerId, requestId, answer);

@@ -30,7 +30,7 @@ internal sealed class StoredAnswers
             return null;
         }
 
-        StoredAnswer? answer = documents.Find<StoredAnswer>(path);
+        var answer = documents.Find<StoredAnswer>(path);
         if (answer is null)
         {
             // It was taken back with its transaction, and what else is known from there with it.
@@ -43,7 +43,7 @@ internal sealed class StoredAnswers
     public void Keep(DocumentSet documents, string playerId, string requestId, StoredAnswer answer)
     {
         string path = PathOf(playerId, requestId);
-        Queue<string> paths = PathsOf(documents, playerId);
+        var paths = PathsOf(documents, playerId);
         documents.Set(path, answer);
         paths.Enqueue(path);
         while (paths.Count > Kept)
@@ -68,7 +68,7 @@ internal sealed class StoredAnswers
 
     private Queue<string> PathsOf(DocumentSet documents, string playerId)
     {
-        if (_paths.TryGetValue(playerId, out Queue<string>? known))
+        if (_paths.TryGetValue(playerId, out var known))
         {
             return known;
         }

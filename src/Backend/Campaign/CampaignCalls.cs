@@ -27,7 +27,7 @@ internal static class CampaignCalls
 
     private static CollectTaxesResponse CollectTaxes(Player player)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long taxes = campaign.Taxes;
         player.AddCoins(taxes);
         campaign.Taxes = 0;
@@ -38,7 +38,7 @@ internal static class CampaignCalls
     private static ReadyToBadgeResponse TellNews(Player player)
     {
         CampaignClock.Advance(player);
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         return new()
         {
             TaxesCanBeTaken = campaign.Taxes > 0,

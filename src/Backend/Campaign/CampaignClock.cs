@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Backend.Campaign;
@@ -12,7 +11,7 @@ internal static class CampaignClock
 
     public static void Advance(Player player)
     {
-        CampaignSettings settings = player.Settings<CampaignSettings>();
+        var settings = player.Settings<CampaignSettings>();
         BringTaxes(player, settings);
         BringRiots(player, settings);
     }
@@ -21,12 +20,12 @@ internal static class CampaignClock
     /// <returns>Whether there were any.</returns>
     public static bool MendWalls(Player player)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long forgotten = player.Call.NowMilliseconds - player.Settings<CampaignSettings>().enemyInterval * Second;
         bool isMended = false;
         for (int number = 0; number < campaign.Cities.Count; number++)
         {
-            CityRecord city = campaign.Cities[number];
+            var city = campaign.Cities[number];
             if (city is { Status: CityState.Enemy, Hits: > 0 } && city.AttackedAt < forgotten)
             {
                 campaign.Change(number, city with { Hits = 0 });
@@ -40,7 +39,7 @@ internal static class CampaignClock
     /// <summary>Seconds until a city may riot again; 0 while none can.</summary>
     public static long TimeToRiot(Player player)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long due = campaign.RiotDrawnAt + player.Settings<CampaignSettings>().resistanceInterval * Second;
         return CanRiot(player) ? Math.Max(1, (due - player.Call.NowMilliseconds) / Second) : 0;
     }
@@ -48,7 +47,7 @@ internal static class CampaignClock
     // What lies there already may be more than time alone would bring; it stays.
     private static void BringTaxes(Player player, CampaignSettings settings)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long perStep = settings.coinsPerCity * campaign.Cities.Count(city => city.Status == CityState.Player);
         long steps = Steps(player, campaign.TaxedAt, settings.coinsInterval, out long taxedAt);
         long most = perStep * player.Call.Tuning.Server.Campaign.TaxCapHours * SecondsInHour / settings.coinsInterval;
@@ -58,7 +57,7 @@ internal static class CampaignClock
 
     private static void BringRiots(Player player, CampaignSettings settings)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long steps = Steps(player, campaign.RiotDrawnAt, settings.resistanceInterval, out long drawnAt);
         campaign.RiotDrawnAt = drawnAt;
         for (; steps > 0 && CanRiot(player); steps--)
@@ -74,8 +73,8 @@ internal static class CampaignClock
 
     private static bool CanRiot(Player player)
     {
-        CampaignTuning tuning = player.Call.Tuning.Server.Campaign;
-        IReadOnlyList<CityRecord> cities = player.State.Campaign.Cities;
+        var tuning = player.Call.Tuning.Server.Campaign;
+        var cities = player.State.Campaign.Cities;
         return cities.Any(city => city.Status == CityState.Player)
             && cities.Count(city => city.Status == CityState.Resistance) < tuning.RiotsAtOnce;
     }

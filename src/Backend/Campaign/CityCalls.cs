@@ -21,7 +21,7 @@ internal static class CityCalls
     private static AttackResponse Attack(Player player)
     {
         CampaignClock.Advance(player);
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long number = player.Call.Number("cityId");
         if (campaign.Attacks == 0
             || campaign.Find(number) is not { Status: CityState.Enemy } city
@@ -39,8 +39,8 @@ internal static class CityCalls
     /// <summary>The city is the player's, and the road leads on to his next village.</summary>
     private static AttackResponse Conquer(Player player, int number)
     {
-        CampaignState campaign = player.State.Campaign;
-        CampaignCitySettings conquest = player.Settings<CampaignSettings>().cities[number];
+        var campaign = player.State.Campaign;
+        var conquest = player.Settings<CampaignSettings>().cities[number];
         campaign.Change(number, new CityRecord(CityState.Player, AttackedAt: player.Call.NowMilliseconds));
         OpenCities(player, conquest.unlockCities);
         OpenCollections(player, conquest.unlockCollections);
@@ -62,7 +62,7 @@ internal static class CityCalls
 
     private static void OpenCities(Player player, IReadOnlyList<int> numbers)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         int room = player.Settings<CampaignSettings>().unlockedCitiesLimit - campaign.Cities.Count(city => city.Status == CityState.Enemy);
         foreach (int number in numbers.Where(number => campaign.Find(number) is { Status: CityState.Closed }).Take(Math.Max(0, room)))
         {
@@ -82,7 +82,7 @@ internal static class CityCalls
     private static DefeatResponse PutDownRiot(Player player)
     {
         CampaignClock.Advance(player);
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         long number = player.Call.Number("cityId");
         if (campaign.Attacks > 0 && campaign.Find(number) is { Status: CityState.Resistance })
         {
@@ -102,7 +102,7 @@ internal static class CityCalls
 
     private static CampaignParameters ProvokeRiot(Player player)
     {
-        CampaignState campaign = player.State.Campaign;
+        var campaign = player.State.Campaign;
         int own = campaign.Cities.ToList().FindIndex(city => city.Status == CityState.Player);
         if (own >= 0 && !campaign.HasRiot)
         {

@@ -38,7 +38,7 @@ internal static class MapChestCalls
         int pause = player.Settings<CampaignSettings>().chestCoolDown;
         player.State.Campaign.ChestsAt[(int)quad] = player.Call.NowMilliseconds + pause * 1000L;
         MapChestTuning[] rows = [.. player.Call.Tuning.Server.Campaign.MapChests.Where(row => row.FromLevel <= player.Level)];
-        MapChestTuning drawn = player.Call.Random.Draw(rows, row => row.Weight);
+        var drawn = player.Call.Random.Draw(rows, row => row.Weight);
         CampaignChestData reward = new()
         {
             reward = (CampaignChestReward)drawn.Reward,
@@ -51,8 +51,8 @@ internal static class MapChestCalls
 
     private static bool HasChest(Player player, int quad)
     {
-        CampaignState campaign = player.State.Campaign;
-        IReadOnlyList<int> cityQuads = player.Call.Tuning.Server.Campaign.CityQuads;
+        var campaign = player.State.Campaign;
+        var cityQuads = player.Call.Tuning.Server.Campaign.CityQuads;
         return campaign.Cities.Where((city, number) => city.Status != CityState.Closed && cityQuads[number] == quad).Any()
             && campaign.ChestsAt.GetValueOrDefault(quad) <= player.Call.NowMilliseconds;
     }

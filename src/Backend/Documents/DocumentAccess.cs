@@ -28,9 +28,9 @@ internal static class DocumentAccess
 
     private static bool IsInRoom(string playerId, string json)
     {
-        using JsonDocument room = JsonDocument.Parse(json);
-        return room.RootElement.TryGetProperty("players", out JsonElement players)
+        using var room = JsonDocument.Parse(json);
+        return room.RootElement.TryGetProperty("players", out var players)
             && players.ValueKind == JsonValueKind.Array
-            && players.EnumerateArray().Any(player => player.TryGetProperty("userId", out JsonElement id) && id.ValueEquals(playerId));
+            && players.EnumerateArray().Any(player => player.TryGetProperty("userId", out var id) && id.ValueEquals(playerId));
     }
 }

@@ -16,7 +16,7 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
 
     private async Task ForPlayer(HttpContext context, Func<string, Task> answer)
     {
-        TokenReading caller = accounts.Read(context.Request.Headers.Authorization);
+        var caller = accounts.Read(context.Request.Headers.Authorization);
         try
         {
             await (caller.Uid is { } player ? answer(player) : context.RefuseToken(caller));
@@ -34,7 +34,7 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
     {
         // A common proxy would keep events back until it has collected some pages of them.
         context.Response.Headers["X-Accel-Buffering"] = "no";
-        EventStream stream = streams.Open(player, context.Abort);
+        var stream = streams.Open(player, context.Abort);
         try
         {
             await TypedResults.ServerSentEvents(stream.Read(context.RequestAborted)).ExecuteAsync(context);

@@ -16,7 +16,7 @@ internal sealed class DocumentReader(DocumentStore store, TuningFiles tuning)
 
     private string? ReadDocument(string playerId, DocumentAddress address)
     {
-        StoredDocument document = Find(address.Path);
+        var document = Find(address.Path);
         return DocumentAccess.MayRead(playerId, document)
             ? $$"""{"address":{{Quote(address.Text)}},"revision":{{document.Revision}},"data":{{document.Json ?? "null"}}}"""
             : null;

@@ -26,7 +26,7 @@ internal sealed class EventStream(string id, string playerId, Action cut)
 
     public async IAsyncEnumerable<SseItem<string>> Read([EnumeratorCancellation] CancellationToken cancellation)
     {
-        await foreach (SseItem<string> item in _events.Reader.ReadAllAsync(cancellation))
+        await foreach (var item in _events.Reader.ReadAllAsync(cancellation))
         {
             Interlocked.Add(ref _waiting, -item.Data.Length);
             yield return item;

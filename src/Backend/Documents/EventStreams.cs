@@ -76,7 +76,7 @@ internal sealed class EventStreams
     public void Close() => _store.Read(_ =>
     {
         _isClosed = true;
-        foreach (EventStream stream in _streams.Values)
+        foreach (var stream in _streams.Values)
         {
             stream.Close();
         }
@@ -96,11 +96,11 @@ internal sealed class EventStreams
     }
 
     private EventStream? Find(string playerId, string streamId) =>
-        _streams.TryGetValue(streamId, out EventStream? stream) && stream.PlayerId == playerId ? stream : null;
+        _streams.TryGetValue(streamId, out var stream) && stream.PlayerId == playerId ? stream : null;
 
     private void Publish(Commit commit)
     {
-        foreach (EventStream stream in _streams.Values)
+        foreach (var stream in _streams.Values)
         {
             Publish(commit, stream);
             if (stream.PlayerId == commit.PlayerId)
@@ -118,10 +118,10 @@ internal sealed class EventStreams
         }
 
         HashSet<string> collectionsSent = [];
-        foreach (StoredDocument change in commit.Changes)
+        foreach (var change in commit.Changes)
         {
             string collection = DocumentTable.CollectionOf(change.Path);
-            foreach (DocumentAddress address in stream.Listened.Values)
+            foreach (var address in stream.Listened.Values)
             {
                 bool isMeant = address.Query is null
                     ? address.Path == change.Path

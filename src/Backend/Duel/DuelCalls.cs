@@ -67,7 +67,7 @@ internal static class DuelCalls
     private static SecondPlayerResponse FindRival(DuelTable table)
     {
         DuelSearch.Close(table);
-        DuelPlayer rival = table.Other(table.Self);
+        var rival = table.Other(table.Self);
         return new() { url = rival.avatarUrl, name = rival.playerName };
     }
 

@@ -23,7 +23,7 @@ internal static class DuelEnd
     public static void End(DuelTable table, DuelPlayer? winner)
     {
         table.Room = table.Room with { sessionEnd = true, winnerUid = winner?.userId ?? "" };
-        foreach (DuelPlayer side in table.Room.players)
+        foreach (var side in table.Room.players)
         {
             if (table.PlayerOf(side) is { } player)
             {
@@ -90,7 +90,7 @@ internal static class DuelEnd
     private static void Pay(DuelTable table, Player player, bool hasWon)
     {
         player.State.Counts.Duels++;
-        foreach (DuelReward prize in hasWon ? table.Room.duelGameRewards : [])
+        foreach (var prize in hasWon ? table.Room.duelGameRewards : [])
         {
             RewardBook.Pay(player, RewardItem.Of(prize, table.Rules.Rewards.First(row => row.reward == prize).Count));
         }

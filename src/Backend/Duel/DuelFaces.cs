@@ -17,8 +17,8 @@ internal static class DuelFaces
 
     private static void Apply(DuelTable table, DiceResult face)
     {
-        DuelSettings rules = table.Rules;
-        DuelPlayer side = table.Active;
+        var rules = table.Rules;
+        var side = table.Active;
         switch (face)
         {
             case DiceResult.Catapults:
@@ -53,7 +53,7 @@ internal static class DuelFaces
 
     private static void Strike(DuelTable table, int damage)
     {
-        DuelPlayer victim = table.Other(table.Active);
+        var victim = table.Other(table.Active);
         table.Change(victim.hasGates
             ? victim with { hasGates = false, gatesUsed = true }
             : victim with { hp = Math.Max(0, victim.hp - damage) });
@@ -67,7 +67,7 @@ internal static class DuelFaces
             return;
         }
 
-        DuelPlayer side = table.Active;
+        var side = table.Active;
         long coins = DuelSettings.Share(share, side.townHallCost);
         table.Change(side with { coins = side.coins + coins });
         table.PlayerOf(side)?.AddCoins(coins);

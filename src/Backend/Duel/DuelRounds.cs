@@ -17,15 +17,15 @@ internal static class DuelRounds
     {
         DuelSearch.Close(table);
         table.Player.State.Duel = table.Player.State.Duel! with { HasArrived = true };
-        DuelRoom room = table.Room;
+        var room = table.Room;
         if (round != room.round + 1 || room.sessionEnd || (room.round > 0 && table.Active.result == DiceResult.WaitingToDice))
         {
             return;
         }
 
-        DuelSettings rules = table.Rules;
+        var rules = table.Rules;
         bool isFirst = round == 1;
-        DateTimeOffset begins = isFirst ? StartOf(table).AddMilliseconds(rules.StartCountdownTime) : table.Call.Now;
+        var begins = isFirst ? StartOf(table).AddMilliseconds(rules.StartCountdownTime) : table.Call.Now;
         table.Room = room with
         {
             round = (int)round,
@@ -45,7 +45,7 @@ internal static class DuelRounds
         }
 
         table.Player.State.Duel = table.Player.State.Duel! with { HasArrived = true, Missed = 0 };
-        DiceResult face = DuelFaces.Throw(table, chosen);
+        var face = DuelFaces.Throw(table, chosen);
         DuelEnd.Judge(table);
         table.Call.SynchroniseBalances();
         return new()
@@ -63,7 +63,7 @@ internal static class DuelRounds
             return null;
         }
 
-        DiceResult face = DuelFaces.Throw(table, chosen);
+        var face = DuelFaces.Throw(table, chosen);
         DuelEnd.Judge(table);
         table.Call.SynchroniseBalances();
         return new() { Result = face };
@@ -77,7 +77,7 @@ internal static class DuelRounds
             return;
         }
 
-        Player? late = table.PlayerOf(table.Active);
+        var late = table.PlayerOf(table.Active);
         if (late?.State.Duel is { HasArrived: false })
         {
             DuelSearch.Leave(table, late);
@@ -92,9 +92,9 @@ internal static class DuelRounds
 
     public static DuelCastleRepairResponse Repair(DuelTable table)
     {
-        DuelSettings rules = table.Rules;
-        DuelPlayer self = table.Self;
-        Player player = table.Player;
+        var rules = table.Rules;
+        var self = table.Self;
+        var player = table.Player;
         long price = rules.RepairPrice(self.townHallCost);
         bool isPossible = table.IsRunning && table.Active.userId == self.userId && self.hp < rules.playerHp;
         // The lesson shows a repair, whatever the player has.

@@ -26,7 +26,7 @@ internal static class DuelSearch
 
         DuelEnd.Leave(player);
         Clear(player);
-        DuelSettings rules = DuelTable.RulesOf(player.Call);
+        var rules = DuelTable.RulesOf(player.Call);
         int price = isGuided ? 0 : rules.duelCost;
         if (!player.TakeDuelTokens(price))
         {
@@ -75,10 +75,10 @@ internal static class DuelSearch
         }
 
         // The two stand face to face, so they need different ones, if there are any.
-        IReadOnlyList<BotTuning> all = table.Call.Tuning.Server.Bots;
+        var all = table.Call.Tuning.Server.Bots;
         BotTuning[] others = [.. all.Where(bot => bot.Avatar.ToString(CultureInfo.InvariantCulture) != table.Self.avatarUrl)];
-        IReadOnlyList<BotTuning> bots = others.Length > 0 ? others : all;
-        BotTuning bot = bots[table.Call.Random.Next(bots.Count)];
+        var bots = others.Length > 0 ? others : all;
+        var bot = bots[table.Call.Random.Next(bots.Count)];
         table.Room = table.Room with
         {
             players =
@@ -104,8 +104,8 @@ internal static class DuelSearch
     {
         if (table.IsRunning)
         {
-            DuelSettings rules = table.Rules;
-            DateTimeOffset begins = table.Call.Now.AddMilliseconds(rules.StartCountdownTime);
+            var rules = table.Rules;
+            var begins = table.Call.Now.AddMilliseconds(rules.StartCountdownTime);
             table.Room = table.Room with { roundEndTimestamp = begins.AddMilliseconds(rules.roundTime), closeRoomTime = begins.AddMilliseconds(rules.sessionTime) };
             table.Save();
         }
@@ -124,7 +124,7 @@ internal static class DuelSearch
 
     private static DuelRoom Open(Player player, DuelSettings rules, bool isGuided)
     {
-        Call call = player.Call;
+        var call = player.Call;
         return new()
         {
             id = Guid.NewGuid().ToString("N"),
@@ -178,7 +178,7 @@ internal static class DuelSearch
     // A duel that is over is kept until both have turned to something else.
     private static void Clear(Player player)
     {
-        DuelTable? last = DuelTable.Find(player);
+        var last = DuelTable.Find(player);
         player.State.Duel = null;
         if (last?.Room.players.All(side => last.PlayerOf(side) is null or { State.Duel: null }) == true)
         {

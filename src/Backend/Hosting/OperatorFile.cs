@@ -61,7 +61,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
     /// <summary>The wishes as every answer carries them, in JSON.</summary>
     public string Describe()
     {
-        ServerDataModel data = DescribeNow();
+        var data = DescribeNow();
         if (_description is not { } last || last.Data != data)
         {
             _description = last = new Description(data, WireJson.Write(data));
@@ -72,7 +72,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
 
     private ServerDataModel DescribeNow()
     {
-        OperatorWishes wishes = Wishes;
+        var wishes = Wishes;
         ServerDataModel data = new() { clientVersion = wishes.ClientVersion ?? clientVersion };
         return wishes.UpdateAt is not { } update ? data : data with
         {
@@ -85,7 +85,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
 
     private void Look()
     {
-        DateTime writtenAt = File.GetLastWriteTimeUtc(_path);
+        var writtenAt = File.GetLastWriteTimeUtc(_path);
         if (writtenAt == _writtenAt)
         {
             return;

@@ -40,7 +40,7 @@ internal sealed class Upkeep : IAsyncDisposable
     private async Task KeepCopies()
     {
         long copied = _store.Revision;
-        TimeSpan taken = TimeSpan.Zero;
+        var taken = TimeSpan.Zero;
         while (true)
         {
             // The larger a database is, the more seldom it is copied.

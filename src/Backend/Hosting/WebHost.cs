@@ -25,7 +25,7 @@ internal static class WebHost
     public static WebApplication Create(ServerOptions options)
     {
         // The empty builder reads neither the environment nor the settings of the process that it is a guest in.
-        WebApplicationBuilder builder =
+        var builder =
             WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         // The host closes only what it has made itself.
         builder.Services.AddSingleton<ILoggerProvider>(_ => new FileLog(options.LogFolder ?? options.DataFolder, options.TimeProvider));
@@ -47,7 +47,7 @@ internal static class WebHost
             kestrel.Limits.MinRequestBodyDataRate = null;
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
-        WebApplication host = builder.Build();
+        var host = builder.Build();
         // Behind an https address, games must not be sent to one without.
         host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedProto });
         host.Use((context, next) => AnswerErrors(context, next, host.Logger));
@@ -68,7 +68,7 @@ internal static class WebHost
         if (context.Features.Get<IHttpRequestBodyDetectionFeature>() is { CanHaveBody: true })
         {
             using CancellationTokenSource patience = new(LongestSending, time);
-            await using CancellationTokenRegistration end = patience.Token.Register(context.Abort);
+            await using var end = patience.Token.Register(context.Abort);
             MemoryStream body = new();
             byte[] piece = new byte[4096];
             while (await context.Request.Body.ReadAsync(piece, context.RequestAborted) is > 0 and var length)

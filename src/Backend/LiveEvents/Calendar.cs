@@ -1,4 +1,3 @@
-using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -14,9 +13,9 @@ internal static class Calendar
     /// <returns>Whether anything has changed.</returns>
     public static bool Advance(Player player)
     {
-        Call call = player.Call;
-        TimeSpan day = TimeSpan.FromHours(call.Tuning.Server.Calendar.DayHours);
-        TimeSpan left = player.State.CalendarDayAt - call.Now;
+        var call = player.Call;
+        var day = TimeSpan.FromHours(call.Tuning.Server.Calendar.DayHours);
+        var left = player.State.CalendarDayAt - call.Now;
         // A clock that was set back by some hours comes to a day that is paid already.
         if (player.Level < call.Tuning.Server.Calendar.FromLevel || (left > TimeSpan.Zero && left <= 2 * day))
         {
@@ -24,7 +23,7 @@ internal static class Calendar
         }
 
         player.State.CalendarDayAt = new DateTimeOffset(call.Now.UtcTicks - (call.Now.UtcTicks % day.Ticks), TimeSpan.Zero) + day;
-        MarathonModel calendar = Read(player);
+        var calendar = Read(player);
         if (left > TimeSpan.Zero)
         {
             // It had run far ahead. What it brought stays, and nobody waits until it has caught up.
@@ -32,7 +31,7 @@ internal static class Calendar
             return true;
         }
 
-        MarathonSettings settings = call.Tuning.Settings<MarathonSettings>();
+        var settings = call.Tuning.Settings<MarathonSettings>();
         Write(player, new()
         {
             Enabled = true,
@@ -47,10 +46,10 @@ internal static class Calendar
     /// <returns>Whether there was one.</returns>
     public static bool Collect(Player player)
     {
-        MarathonModel calendar = Read(player);
+        var calendar = Read(player);
         CollectableMarathonRewardModel[] due =
             [.. calendar.ShortMarathon.Rewards.Concat(calendar.LongMarathon.Rewards).Where(reward => !reward.Collected)];
-        foreach (CollectableMarathonRewardModel reward in due)
+        foreach (var reward in due)
         {
             RewardBook.Pay(player, reward.Id);
         }

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.LiveEvents;
@@ -10,8 +9,8 @@ internal static class EventSchedule
 {
     public static void Advance(Player player)
     {
-        IReadOnlyList<ScheduledEventTuning> schedule = player.Call.Tuning.Server.Events.Schedule;
-        foreach (ScheduledEventTuning entry in schedule)
+        var schedule = player.Call.Tuning.Server.Events.Schedule;
+        foreach (var entry in schedule)
         {
             Advance(player, entry.Event, PhaseOf(player.Call, entry.Trigger), mayJoin: player.Level >= entry.FromLevel);
         }

@@ -43,7 +43,7 @@ internal sealed class GameEventBook
     /// <summary>Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.</summary>
     public void Open(string id, DateTimeOffset start)
     {
-        GameEventRecord? known = _records.GetValueOrDefault(id);
+        var known = _records.GetValueOrDefault(id);
         if (known is { IsOpen: true } && known.InitialTime == start)
         {
             return;
@@ -71,7 +71,7 @@ internal sealed class GameEventBook
     public void AddChips(Func<GameEventModel, long> price)
     {
         List<string> rewards = [];
-        foreach (GameEventModel game in Running)
+        foreach (var game in Running)
         {
             long before = _records[game.Id].CollectedChips;
             long now = before + price(game);

@@ -21,11 +21,11 @@ internal static class StandingCalls
     private static TournamentPlayersResponse Rank(Player player)
     {
         int rows = player.Call.Tuning.Server.Leaderboard.Rows;
-        TournamentResponsePlayerInfo self = Describe(player.Uid, player.State.Name, player.State.Avatar, player.State.Rating, isFriend: true);
+        var self = Describe(player.Uid, player.State.Name, player.State.Avatar, player.State.Rating, isFriend: true);
         IReadOnlyList<TournamentResponsePlayerInfo> all = [.. FindRivals(player).Append(self).OrderByDescending(entry => entry.rating)];
         Dictionary<string, int> positions = [];
         HashSet<TournamentResponsePlayerInfo> shown = [];
-        foreach ((string name, Func<TournamentResponsePlayerInfo, bool> holds) in Lists)
+        foreach ((string name, var holds) in Lists)
         {
             List<TournamentResponsePlayerInfo> list = [.. all.Where(holds)];
             positions[name] = list.IndexOf(self);
@@ -40,7 +40,7 @@ internal static class StandingCalls
     private static IEnumerable<TournamentResponsePlayerInfo> FindRivals(Player player)
     {
         double days = (player.Call.Now - player.State.Began).TotalDays;
-        IEnumerable<TournamentResponsePlayerInfo> bots = player.Call.Tuning.Server.Bots.Select(bot => new TournamentResponsePlayerInfo
+        var bots = player.Call.Tuning.Server.Bots.Select(bot => new TournamentResponsePlayerInfo
         {
             uid = bot.Uid,
             name = bot.Name,
@@ -49,7 +49,7 @@ internal static class StandingCalls
             sameCountry = bot.SameCountry,
             isGlobal = true,
         });
-        IReadOnlyDictionary<string, string> friends = Friends.Of(player.Call, player.Uid);
+        var friends = Friends.Of(player.Call, player.Uid);
         return bots.Concat(Rivals.AllFriends(player).Concat(Rivals.AllNeighbours(player)).DistinctBy(static neighbour => neighbour.Id).Select(neighbour =>
             Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating, friends.ContainsKey(neighbour.Id))));
     }

@@ -2,7 +2,6 @@ using System.Globalization;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Storage;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.LiveEvents;
@@ -30,7 +29,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     /// <summary>Whoever goes on under another account takes his chips and his place along.</summary>
     public static void Move(Player player, string uid)
     {
-        foreach (TournamentModel model in player.Settings<TournamentsSettings>().Values)
+        foreach (var model in player.Settings<TournamentsSettings>().Values)
         {
             new TournamentRace(player.Call, model).Rename(player, uid);
         }
@@ -69,7 +68,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
 
     private void Keep(TriggerPhase phase)
     {
-        TournamentRecord? last = call.Documents.Find<TournamentRecord>(Path);
+        var last = call.Documents.Find<TournamentRecord>(Path);
         if (last is not null && IsRunning(last) && (phase.IsActive ? phase.Start != last.StartTime : !IsYetToCome(last, phase)))
         {
             End(last);
@@ -82,7 +81,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
 
         if (last?.StartTime != phase.Start)
         {
-            foreach (Found<TournamentUserRecord> old in Standing())
+            foreach (var old in Standing())
             {
                 call.Documents.Delete($"{RatingPath}/{old.Id}");
             }
@@ -98,7 +97,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     {
         MoveRivals(record.StartTime, record.EstimatedFinishTime, record.EstimatedFinishTime);
         HashSet<string> rivals = [.. call.Tuning.Server.Bots.Select(static bot => bot.Uid)];
-        Dictionary<string, int> places = Standing().Index().Take(model.RewardIds.Count)
+        var places = Standing().Index().Take(model.RewardIds.Count)
             .Where(entry => entry.Item.Document.coins > 0 && !rivals.Contains(entry.Item.Id))
             .ToDictionary(static entry => entry.Item.Id, static entry => entry.Index);
         KeepPlaces(ResultsPath(model.Id, record.StartTime), places);
@@ -162,8 +161,8 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     /// <summary>Each rival collects evenly until the end; who is strong changes from one tournament to the next.</summary>
     private void MoveRivals(DateTimeOffset start, DateTimeOffset end, DateTimeOffset now)
     {
-        TournamentTuning tuning = call.Tuning.Server.Tournament;
-        IReadOnlyList<BotTuning> bots = call.Tuning.Server.Bots;
+        var tuning = call.Tuning.Server.Tournament;
+        var bots = call.Tuning.Server.Bots;
         int count = Math.Min(tuning.Rivals, bots.Count);
         int number = (int)(start.ToUnixTimeSeconds() / 86_400);
         // They are a move ahead of the clock: in the first minutes, too, there is somebody to beat.
@@ -172,7 +171,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
         Random luck = new(number);
         for (int i = count - 1; i >= 0; i--)
         {
-            BotTuning bot = bots[(number + i) % bots.Count];
+            var bot = bots[(number + i) % bots.Count];
             double final = (tuning.ScoreMin + ((tuning.ScoreMax - tuning.ScoreMin) * Math.Pow((i + 0.5) / count, tuning.Shape))) * (0.9 + (luck.NextDouble() * 0.2));
             TournamentUserRecord record = new() { coins = (long)Math.Ceiling(final * share), name = bot.Name, avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture) };
             string path = $"{RatingPath}/{bot.Uid}";

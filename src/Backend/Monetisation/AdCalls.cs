@@ -61,7 +61,7 @@ internal static class AdCalls
 
     private static BuildingRewardForAdsResponse Build(Player player, AdKind kind)
     {
-        HouseBonus building = player.Call.Choice<HouseBonus>("building");
+        var building = player.Call.Choice<HouseBonus>("building");
         if (IsOffered(player, player.State.Village[building], kind) && player.WatchAd(kind))
         {
             VillageCalls.Build(player, building);
@@ -78,7 +78,7 @@ internal static class AdCalls
 
     private static bool IsOffered(Player player, BuildingState building, AdKind kind)
     {
-        AdsSettings settings = player.Settings<AdsSettings>();
+        var settings = player.Settings<AdsSettings>();
         return kind == AdKind.Fix
             ? building.IsBroken && building.Stage >= settings.buildingFixMinStageAds && building.Stage <= settings.buildingFixMaxStageAds
             : !building.IsBroken

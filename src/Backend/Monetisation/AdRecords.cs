@@ -8,7 +8,7 @@ internal static class AdRecords
 {
     public static ParametersOfRewardForAdsResponse DescribeAds(this Player player)
     {
-        AdsSettings settings = player.Settings<AdsSettings>();
+        var settings = player.Settings<AdsSettings>();
         double factor = player.CoinFactor;
         return new()
         {

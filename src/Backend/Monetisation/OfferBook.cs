@@ -22,7 +22,7 @@ internal sealed class OfferBook(Player player)
     /// <summary>Opens the offers whose time has come for the first time, as long as the game has room to show them.</summary>
     public void Open()
     {
-        Dictionary<string, OfferRecordModel> records = Read(Path);
+        var records = Read(Path);
         BringBack(records);
         FirstOpeningTuning[] unknown = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(opening => IsDue(opening) && !records.ContainsKey(opening.Offer))];
         if (unknown.Length == 0 || records.Values.Any(record => record.OpenTime > Call.Now - Pause))
@@ -30,7 +30,7 @@ internal sealed class OfferBook(Player player)
             return;
         }
 
-        Offers settings = Call.Tuning.Settings<Offers>();
+        var settings = Call.Tuning.Settings<Offers>();
         if (settings.offers.Count(offer => offer.IsOpened(records.GetValueOrDefault(offer.Id), Call.Now)) < settings.maxOffersVisible)
         {
             string next = unknown.MinBy(static opening => opening.AfterDays)!.Offer;
@@ -52,7 +52,7 @@ internal sealed class OfferBook(Player player)
             return false;
         }
 
-        Dictionary<string, OfferRecordModel> records = Read(Path);
+        var records = Read(Path);
         OfferModel? offer = Call.Tuning.Settings<Offers>().offers.FirstOrDefault(offer => offer.RewardId == goods.Id);
         // An offer is called like its pack; one that was withdrawn while the player paid has no other name left.
         string id = offer?.Id ?? product;
@@ -93,7 +93,7 @@ internal sealed class OfferBook(Player player)
     private void BringBack(Dictionary<string, OfferRecordModel> records)
     {
         OfferRecordModel[] early = [.. records.Values.Where(record => LatestOf(record) > Call.Now)];
-        foreach (OfferRecordModel record in early)
+        foreach (var record in early)
         {
             records[record.OfferId] = Move(record, Call.Now - LatestOf(record));
         }

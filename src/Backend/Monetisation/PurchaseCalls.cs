@@ -74,7 +74,7 @@ internal static class PurchaseCalls
 
     private static DynamicIapProduct? FindOnShelf(Player player, string product)
     {
-        ShopSettings shop = player.Settings<DynamicIapSettings>().shopSettings;
+        var shop = player.Settings<DynamicIapSettings>().shopSettings;
         return ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[shop.coins, shop.energy, shop.food, shop.experience])
             .Select(shelf => shelf[player.Level].GetValueOrDefault(product))
             .FirstOrDefault(static found => found is not null);
@@ -90,7 +90,7 @@ internal static class PurchaseCalls
 
         long price = VillageCalls.PriceOf(player, player.Call.Choice<HouseBonus>("building"));
         long missing = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
-        IReadOnlyList<CoinOfferTuning> packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
+        var packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
         CoinOfferTuning pack = packs.FirstOrDefault(pack => pack.CoinsUpTo >= missing) ?? packs[^1];
         long coins = Math.Max(missing, pack.CoinsFrom);
         player.State.CoinOffers[pack.Product] = coins;

@@ -41,7 +41,7 @@ internal static class SaleCalls
             .Where(cost => cost > 0)
             .Order()
             .FirstOrDefault();
-        IReadOnlyList<CoinOfferTuning> offers = player.Call.Tuning.Server.Store.NotEnoughCoins;
+        var offers = player.Call.Tuning.Server.Store.NotEnoughCoins;
         CoinOfferTuning offer = offers.FirstOrDefault(offer => offer.CoinsUpTo >= next - player.Coins) ?? offers[^1];
         return new()
         {
@@ -69,7 +69,7 @@ internal static class SaleCalls
 
     private static SalesBuyResponse TakeGift(Player player)
     {
-        GiftsState gifts = player.State.Gifts;
+        var gifts = player.State.Gifts;
         if (player.Call.Text("sale") != NoCityGift || gifts.SiegesWithoutCity == 0)
         {
             return new();

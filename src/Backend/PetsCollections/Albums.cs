@@ -11,7 +11,7 @@ internal static class Albums
     /// <returns>Those that were still locked.</returns>
     public static IReadOnlyList<CollectionParameters> Open(Player player)
     {
-        Dictionary<int, bool> open = player.State.Cards.Collections;
+        var open = player.State.Cards.Collections;
         return
         [
             .. player.Settings<CampaignSettings>().cities

@@ -17,7 +17,7 @@ internal static class CardCalls
 
     private static CardsGiveResponse Give(Player player)
     {
-        CollectionsSettings settings = player.Settings<CollectionsSettings>();
+        var settings = player.Settings<CollectionsSettings>();
         string[] names = player.Call.Text("cards").Split(',', StringSplitOptions.RemoveEmptyEntries);
         string? chest = player.State.Cards.Chests.Keys
             .Where(id => settings.chests[id].cardCount >= names.Length)
@@ -27,12 +27,12 @@ internal static class CardCalls
             return new();
         }
 
-        Dictionary<int, CollectionCardModelSettings> known = settings.cards.Values.ToDictionary(static card => (int)card.id);
+        var known = settings.cards.Values.ToDictionary(static card => (int)card.id);
         List<CollectionCardModelSettings> cards = [];
         foreach (string name in names)
         {
             if (!int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out int id)
-                || !known.TryGetValue(id, out CollectionCardModelSettings? card)
+                || !known.TryGetValue(id, out var card)
                 || !player.State.Cards.Collections.ContainsKey(card.collectionId))
             {
                 return new();
@@ -41,8 +41,8 @@ internal static class CardCalls
             cards.Add(card);
         }
 
-        Dictionary<int, int> counts = player.State.Cards.Counts;
-        foreach (CollectionCardModelSettings card in cards)
+        var counts = player.State.Cards.Counts;
+        foreach (var card in cards)
         {
             counts[(int)card.id] = counts.GetValueOrDefault((int)card.id) + 1;
         }
@@ -60,8 +60,8 @@ internal static class CardCalls
 
     private static CollectResponse Collect(Player player)
     {
-        CollectionsSettings settings = player.Settings<CollectionsSettings>();
-        CardsState state = player.State.Cards;
+        var settings = player.Settings<CollectionsSettings>();
+        var state = player.State.Cards;
         long id = player.Call.Number("collection");
         if (settings.collections.FirstOrDefault(collection => collection.id == id) is not { } album
             || !state.Collections.TryGetValue(album.id, out bool isCollected))

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Backend.PetsCollections;
@@ -30,7 +29,7 @@ internal static class PetCalls
 
     private static PetFeedingResponse Feed(Player player)
     {
-        PetsState pets = player.State.Pets;
+        var pets = player.State.Pets;
         if (pets.Food < 1 || Find(player) is not { } pet)
         {
             return new() { food = pets.ShownFood };
@@ -42,8 +41,8 @@ internal static class PetCalls
 
     private static PetFeedingResponse FeedForFree(Player player)
     {
-        PetsState pets = player.State.Pets;
-        TimeSpan pause = TimeSpan.FromHours(player.Call.Tuning.Server.Pets.FreeFeedHours);
+        var pets = player.State.Pets;
+        var pause = TimeSpan.FromHours(player.Call.Tuning.Server.Pets.FreeFeedHours);
         if (Find(player) is not { } pet)
         {
             return new() { food = pets.ShownFood };
@@ -63,9 +62,9 @@ internal static class PetCalls
     // Who is fed while awake stays awake for longer.
     private static PetFeedingResponse Wake(Player player, PetRecord pet)
     {
-        Call call = player.Call;
+        var call = player.Call;
         long from = Math.Max(pet.AwakeUntil, call.NowMilliseconds);
-        PetRecord fed = pet with { AwakeUntil = from + (long)TimeSpan.FromHours(call.Tuning.Server.Pets.AwakeHours).TotalMilliseconds };
+        var fed = pet with { AwakeUntil = from + (long)TimeSpan.FromHours(call.Tuning.Server.Pets.AwakeHours).TotalMilliseconds };
         player.State.Pets.Found[call.Text("pet")] = fed;
         return new()
         {
@@ -78,8 +77,8 @@ internal static class PetCalls
 
     private static PetFeedingExperienceResponse Train(Player player)
     {
-        PetsState pets = player.State.Pets;
-        PetsTuning tuning = player.Call.Tuning.Server.Pets;
+        var pets = player.State.Pets;
+        var tuning = player.Call.Tuning.Server.Pets;
         if (pets.Experience < 1 || Find(player) is not { } pet || pet.Level >= tuning.Levels.Count)
         {
             return new() { expBooster = pets.ShownExperience };
@@ -87,7 +86,7 @@ internal static class PetCalls
 
         int lesson = (int)Math.Min(Math.Min(tuning.ExperiencePerPress, pets.Experience), pet.NeedOf(tuning) - pet.Experience);
         pets.Experience -= lesson;
-        PetRecord taught = pet with { Experience = pet.Experience + lesson };
+        var taught = pet with { Experience = pet.Experience + lesson };
         if (taught.Experience >= taught.NeedOf(tuning))
         {
             taught = taught with { Level = taught.Level + 1, Experience = 0 };

@@ -46,8 +46,8 @@ internal sealed record AdLimit(AdKind Kind, int Most, long Period, int FromLevel
 {
     public static AdLimit Of(AdKind kind, TuningFiles tuning)
     {
-        AdsSettings ads = tuning.Settings<AdsSettings>();
-        AdsTuning server = tuning.Server.Ads;
+        var ads = tuning.Settings<AdsSettings>();
+        var server = tuning.Server.Ads;
         return kind switch
         {
             AdKind.Energy => new(kind, ads.energyMaxShowedADS, ads.energyTimeRestoring, ads.energyMinLevel, ads.energyMaxLevel),

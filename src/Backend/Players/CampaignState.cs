@@ -44,7 +44,7 @@ internal sealed class CampaignState
 
     public CampaignParameters Describe(Call call)
     {
-        CampaignSettings settings = call.Tuning.Settings<CampaignSettings>();
+        var settings = call.Tuning.Settings<CampaignSettings>();
         return new()
         {
             attacks = Attacks,

@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Calls;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
@@ -34,7 +33,7 @@ internal static class GainCalls
 
     private static bool BuyChest(Player player, long price)
     {
-        IReadOnlyDictionary<string, DynamicIapProduct> chests =
+        var chests =
             player.Settings<DynamicIapSettings>().shopSettings.chests[player.Level];
         int level = player.Settings<MechanicsUnlockSettings>().unlockChestsInShopNecessaryLevel;
         if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } chest || !player.TakeCoins(price))
@@ -49,7 +48,7 @@ internal static class GainCalls
 
     private static bool PayVisit(Player player, long coins)
     {
-        GeneratedVisitsTuning most = player.Call.Tuning.Server.GeneratedVisits;
+        var most = player.Call.Tuning.Server.GeneratedVisits;
         if (player.State.Visit is not { } visit
             || coins > (visit.Kind == SlotType.Attack ? most.AttackCoinsMax : most.RaidCoinsMax) * visit.Bet)
         {

@@ -18,7 +18,7 @@ internal static class NewPlayer
 
     public static Player Begin(Call call)
     {
-        InitialSettings start = call.Tuning.Settings<InitialSettings>();
+        var start = call.Tuning.Settings<InitialSettings>();
         PlayerState state = new()
         {
             Name = GuestName.Of(call.Random.Next(Numbers), call.Services.Language),

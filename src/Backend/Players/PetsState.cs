@@ -51,7 +51,7 @@ internal sealed class PetsState
 
     public PetsModelResponse Describe(Call call)
     {
-        PetsTuning tuning = call.Tuning.Server.Pets;
+        var tuning = call.Tuning.Server.Pets;
         return new()
         {
             pets = [.. Names.Select(name => Describe(name, tuning, call.NowMilliseconds))],
@@ -67,7 +67,7 @@ internal sealed class PetsState
 
     private PetResponseParameters Describe(string name, PetsTuning tuning, long now)
     {
-        PetRecord pet = Found.GetValueOrDefault(name) ?? new PetRecord();
+        var pet = Found.GetValueOrDefault(name) ?? new PetRecord();
         long awake = Math.Max(0, pet.AwakeUntil - now);
         return new()
         {

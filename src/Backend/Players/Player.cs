@@ -74,7 +74,7 @@ internal sealed class Player
     public static Player? Find(Call call, string uid)
     {
         string path = StatePath(uid);
-        PlayerState? state = call.Services.RecentPlayers.Take(uid, call.Documents.FindStored(path).Json) ?? call.Documents.Find<PlayerState>(path);
+        var state = call.Services.RecentPlayers.Take(uid, call.Documents.FindStored(path).Json) ?? call.Documents.Find<PlayerState>(path);
         return state is null ? null : new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(uid)), state.Village);
     }
 

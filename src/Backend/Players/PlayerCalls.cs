@@ -19,7 +19,7 @@ internal static class PlayerCalls
 
     private static object? Play(Call call, Func<Player, object?> rule)
     {
-        Player player = Player.Of(call);
+        var player = Player.Of(call);
         object? answer = rule(player);
         if ((call.Now - player.State.SeenAt).Duration() >= SeenStep)
         {

@@ -34,7 +34,7 @@ internal static class PlayerClock
     // No time has passed for his rivals, visitors and offers: all of them go on from where they were.
     private static bool FollowLeap(Player player)
     {
-        TimeSpan leap = player.Call.Now - player.State.SeenAt;
+        var leap = player.Call.Now - player.State.SeenAt;
         if (leap.Duration() <= LongestAbsence)
         {
             return false;
@@ -49,7 +49,7 @@ internal static class PlayerClock
     // Nothing free makes a player wait for longer than its pause, also when the clock was set back.
     private static bool ShortenWaits(Player player)
     {
-        PlayerState state = player.State;
+        var state = player.State;
         long latestTurn = player.Call.NowMilliseconds + player.Settings<WheelSettings>().freeSpinCooldownInMilliseconds;
         long latestChest = player.Call.NowMilliseconds + (player.Settings<CampaignSettings>().chestCoolDown * 1000L);
         int[] lateChests = [.. state.Campaign.ChestsAt.Where(chest => chest.Value > latestChest).Select(static chest => chest.Key)];

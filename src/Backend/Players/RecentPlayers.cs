@@ -9,7 +9,7 @@ internal sealed class RecentPlayers
 
     /// <summary>Hands out what the document says, if it is known. Who takes it may change it; only who has saved it brings it back.</summary>
     public PlayerState? Take(string uid, string? json) =>
-        _states.Remove(uid, out (string Json, PlayerState State) kept) && kept.Json == json ? kept.State : null;
+        _states.Remove(uid, out var kept) && kept.Json == json ? kept.State : null;
 
     public void Return(string uid, string json, PlayerState state)
     {

@@ -11,8 +11,8 @@ internal static class RewardBook
     /// <summary>Pays a reward with all its parts. One that has been struck from the tuning since it was promised brings nothing, and keeps nobody from the others.</summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
-        IReadOnlyList<IRewardSettings> rewards = player.Settings<Rewards>().All();
-        foreach (ResourceRewardModel part in rewards.PartsOf(rewards.FirstOrDefault(reward => reward.Id == rewardId)))
+        var rewards = player.Settings<Rewards>().All();
+        foreach (var part in rewards.PartsOf(rewards.FirstOrDefault(reward => reward.Id == rewardId)))
         {
             RewardItem goods = new(part.ResourceType, part.Amount * times);
             if (goods.ChestId is { } chest)
@@ -57,7 +57,7 @@ internal static class RewardBook
     /// <returns>Whether it was there.</returns>
     public static bool Claim(Player player, string rewardId)
     {
-        Dictionary<string, RewardRecord> records = Read(player.Call, player.Uid);
+        var records = Read(player.Call, player.Uid);
         if (FindWaiting(player.Call, records, rewardId) is not { } record)
         {
             return false;
@@ -77,7 +77,7 @@ internal static class RewardBook
     /// <summary>Lays a reward ready, for the game to claim and to show. One that still waits for its claim comes first.</summary>
     public static void Grant(Player player, string rewardId)
     {
-        Dictionary<string, RewardRecord> records = Read(player.Call, player.Uid);
+        var records = Read(player.Call, player.Uid);
         if (records.GetValueOrDefault(rewardId) is { IsIssued: false })
         {
             player.State.RewardsInTurn.Add(rewardId);
@@ -112,7 +112,7 @@ internal static class RewardBook
     {
         ClaimedChest[] unopened = [.. player.State.ClaimedChests];
         player.State.ClaimedChests = [];
-        foreach (ClaimedChest claimed in unopened)
+        foreach (var claimed in unopened)
         {
             player.State.Cards.Open(claimed.Chest);
             player.State.Visit = player.State.Visit?.Without(claimed.Chest);
@@ -137,7 +137,7 @@ internal static class RewardBook
     // What was laid ready for everybody waits for those who haven't been paid since.
     private static RewardRecord? FindWaiting(Call call, Dictionary<string, RewardRecord> own, string rewardId)
     {
-        RewardRecord? last = own.GetValueOrDefault(rewardId);
+        var last = own.GetValueOrDefault(rewardId);
         return last is { IsIssued: false }
             ? last
             : Read(call, ForAll).Values.FirstOrDefault(common =>

@@ -62,13 +62,13 @@ internal static class Rivals
     /// </summary>
     public static Rival Find(Call call, string uid)
     {
-        IReadOnlyList<BotTuning> bots = call.Tuning.Server.Bots;
+        var bots = call.Tuning.Server.Bots;
         if (bots.FirstOrDefault(bot => bot.Uid == uid) is { } bot)
         {
             return Rival.Of(bot);
         }
 
-        Neighbour? neighbour = call.Documents.Find<Neighbour>(Player.StatePath(uid));
+        var neighbour = call.Documents.Find<Neighbour>(Player.StatePath(uid));
         if (neighbour is null && call.Documents.Find<Forwarding>(ForwardingPath(uid)) is { } moved)
         {
             return Find(call, moved.Account);
@@ -82,15 +82,15 @@ internal static class Rivals
     /// <summary>The next raid's victim as the card shows him: before the bet.</summary>
     public static VictimResponse DescribeRaidVictim(Player player)
     {
-        Rival rival = Find(player.Call, player.State.Victims.Raid);
+        var rival = Find(player.Call, player.State.Victims.Raid);
         return rival.Describe(player.Call.Tuning.Server.Raid.Coins * rival.Wealth * player.CoinFactor);
     }
 
     /// <summary>The next attack's victim as the card shows him: with the coins for his best building, before the bet.</summary>
     public static VictimResponse DescribeAttackVictim(Player player)
     {
-        Rival rival = Find(player.Call, player.State.Victims.Attack);
-        AttackTuning attack = player.Call.Tuning.Server.Attack;
+        var rival = Find(player.Call, player.State.Victims.Attack);
+        var attack = player.Call.Tuning.Server.Attack;
         double best = Visits.VillageOf(player, rival).Buildings.Max(building => attack.StageShare[building.Stage]);
         return rival.Describe(attack.Coins * rival.Wealth * player.CoinFactor * best);
     }
@@ -117,8 +117,8 @@ internal static class Rivals
     // Nobody is hit twice in a row, be it first by a stone and then by a spade.
     private static string Choose(Player player)
     {
-        Random random = player.Call.Random;
-        VictimsState victims = player.State.Victims;
+        var random = player.Call.Random;
+        var victims = player.State.Victims;
         string[] due = [victims.Attack, victims.Raid];
         if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
         {

@@ -22,7 +22,7 @@ internal sealed class VillageRecords(TuningFiles tuning)
 
     public VillageBuildingParameters Describe(VillageState village, HouseBonus building)
     {
-        BuildingState state = village[building];
+        var state = village[building];
         return new()
         {
             level = state.Stage,
@@ -61,7 +61,7 @@ internal sealed class VillageRecords(TuningFiles tuning)
 
     private BuildingModel Publish(VillageState village, HouseBonus building)
     {
-        VillageBuildingParameters described = Describe(village, building);
+        var described = Describe(village, building);
         return new()
         {
             level = described.level,
@@ -82,7 +82,7 @@ internal sealed class VillageRecords(TuningFiles tuning)
 
     private IReadOnlyList<long> CostsOf(int level, HouseBonus building)
     {
-        BuildingCosts costs = tuning.Server.Villages[level].Costs;
+        var costs = tuning.Server.Villages[level].Costs;
         return building switch
         {
             HouseBonus.TownHall => costs.TownHall,

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Slot;
@@ -19,7 +18,7 @@ internal static class EnergyCalls
 
     private static GetFreeEnergyResponse FillForGuidedSpins(Player player)
     {
-        GiftsState gifts = player.State.Gifts;
+        var gifts = player.State.Gifts;
         long left = player.Settings<SlotMachineSettings>().freeEnergyLimit - gifts.GuidedEnergy;
         long missing = GuidedStore - player.Energy;
         long given = Math.Max(0, Math.Min(player.Call.Number("count"), Math.Min(missing, left)));
@@ -41,7 +40,7 @@ internal static class EnergyCalls
         player.Call.SynchroniseBalances();
         if (!player.State.Gifts.ZeroEnergyTaken)
         {
-            GiftTuning gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
+            var gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
             player.State.Gifts.ZeroEnergyTaken = true;
             player.AddEnergy(gift.Energy);
             player.AddCoins(gift.Coins);

@@ -10,7 +10,7 @@ internal static class Reels
 
     public static SlotType[] Show(SlotType? outcome, Random random)
     {
-        SlotType[] symbols = outcome switch
+        var symbols = outcome switch
         {
             null => DrawBlanks(random),
             SlotType.SingleCoin => [SlotType.Coins, Blank(random), Blank(random)],
@@ -25,7 +25,7 @@ internal static class Reels
 
     private static SlotType[] DrawBlanks(Random random)
     {
-        SlotType first = Blank(random);
+        var first = Blank(random);
         return [first, Blank(random), random.GetItems(Blanks.Where(symbol => symbol != first).ToArray(), 1)[0]];
     }
 

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
 
@@ -36,13 +35,13 @@ internal static class SpinCalls
         }
 
         player.State.Spins.Count++;
-        SlotType? outcome = draw();
+        var outcome = draw();
         return Describe(player, new SpinPrizes(player, bet).Pay(outcome), outcome, events);
     }
 
     private static bool MayBet(Player player, int bet)
     {
-        SpinTuning spin = player.Call.Tuning.Server.Spin;
+        var spin = player.Call.Tuning.Server.Spin;
         int level = player.Settings<MechanicsUnlockSettings>().unlockBetXNecessaryLevel;
         return spin.FreeBets.Contains(bet) || (spin.Bets.Contains(bet) && player.Level >= level);
     }
@@ -50,7 +49,7 @@ internal static class SpinCalls
     // The guided steps choose their outcomes. Who asks for more than they need leaves it to chance like everybody.
     private static SlotType? Choose(Player player, SlotMachineTurnDebugRequest request)
     {
-        Dictionary<SlotType, int> chosen = player.State.Spins.Chosen;
+        var chosen = player.State.Spins.Chosen;
         int times = chosen.GetValueOrDefault(request.slotType);
         bool isUsedUp = !player.Call.IsForDevelopers
             && (!(ChosenAtAnyBet.Contains(request.slotType) || player.Call.Tuning.Server.Spin.FreeBets.Contains(request.multiplier))
@@ -71,8 +70,8 @@ internal static class SpinCalls
         SlotType? outcome,
         IReadOnlyList<string> events)
     {
-        SlotType[] symbols = Reels.Show(outcome, player.Call.Random);
-        PetRecord pet = player.State.Pets.Companion;
+        var symbols = Reels.Show(outcome, player.Call.Random);
+        var pet = player.State.Pets.Companion;
         return new()
         {
             slotMachineTurn = prize with

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.Slot;
 
@@ -24,7 +23,7 @@ internal static class SpinOdds
     // A finished village waits for its next city, and high bets get there in as much energy as low ones.
     private static bool IsSiegeByBet(Player player, int bet)
     {
-        SpinTuning spin = player.Call.Tuning.Server.Spin;
+        var spin = player.Call.Tuning.Server.Spin;
         return player.State.Village.IsComplete(player.Call.Tuning.Server.Building.Stages)
             && player.State.Campaign.HasEnemy
             && player.Call.Random.NextDouble() < Math.Min(spin.SiegeChanceMax, spin.SiegeChancePerBet * bet);
@@ -32,7 +31,7 @@ internal static class SpinOdds
 
     private static SlotType? DrawByWeight(Call call)
     {
-        SlotMachineSettings slot = call.Tuning.Settings<SlotMachineSettings>();
+        var slot = call.Tuning.Settings<SlotMachineSettings>();
         (SlotType? Outcome, int Weight)[] table =
         [
             (null, slot.nothingWeight),

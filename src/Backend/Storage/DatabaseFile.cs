@@ -58,7 +58,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         try
         {
             // Of two servers that start at once, the second would set aside what the first has just recovered.
-            using SqliteConnection turn = Connect(LockPath, "BEGIN EXCLUSIVE");
+            using var turn = Connect(LockPath, "BEGIN EXCLUSIVE");
             return OpenOrReplace();
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
@@ -91,9 +91,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         CreatePrivateFile(FreshPath);
         try
         {
-            using (SqliteConnection copy = Connect(FreshPath, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF"))
+            using (var copy = Connect(FreshPath, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF"))
             {
-                await using CancellationTokenRegistration end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
+                await using var end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
                 await store.CopyTo(copy, cancellation);
                 Check(copy);
                 MendDocuments(copy);
@@ -159,7 +159,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             }
 
             File.Move(FreshPath, _path);
-            SqliteConnection connection = OpenSound();
+            var connection = OpenSound();
             logger.LogWarning("The database goes on from its last copy.");
             return connection;
         }
@@ -181,7 +181,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         // The note holds for one start: if this one ends badly, the next looks for itself.
         bool hasEndedWell = File.Exists(EndPath), isAsLeft = hasEndedWell && File.ReadAllText(EndPath) == Describe();
         File.Delete(EndPath);
-        SqliteConnection connection = Connect(_path, Settings);
+        var connection = Connect(_path, Settings);
         try
         {
             if (!isAsLeft)
@@ -223,7 +223,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
         try
         {
-            using SqliteConnection copy = Connect(CopyPath, "PRAGMA locking_mode = EXCLUSIVE");
+            using var copy = Connect(CopyPath, "PRAGMA locking_mode = EXCLUSIVE");
             Check(copy);
             return DocumentTable.IsOlder(connection, copy);
         }
@@ -318,7 +318,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private static object? Execute(SqliteConnection connection, string sql)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = sql;
         return command.ExecuteScalar();
     }

@@ -90,7 +90,7 @@ internal sealed class DocumentStore : IDisposable
     /// <summary>Copies the database piece by piece, so that nobody waits for it. What changes meanwhile is in the copy, too.</summary>
     public async Task CopyTo(SqliteConnection copy, CancellationToken cancellation)
     {
-        using sqlite3_backup copying = Read(_ => raw.sqlite3_backup_init(copy.Handle, "main", _connection.Handle, "main"));
+        using var copying = Read(_ => raw.sqlite3_backup_init(copy.Handle, "main", _connection.Handle, "main"));
         while (Read(_ => raw.sqlite3_backup_step(copying, PagesAtOnce)) is var result and not raw.SQLITE_DONE)
         {
             SqliteException.ThrowExceptionForRC(result, copy.Handle);

@@ -40,7 +40,7 @@ internal sealed class DocumentTable : IDisposable
 
     public static void Create(SqliteConnection connection)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = """
             CREATE TABLE IF NOT EXISTS documents
                 (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
@@ -51,7 +51,7 @@ internal sealed class DocumentTable : IDisposable
 
     public static long LastRevision(SqliteConnection connection)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = "SELECT ifnull(max(revision), 0) FROM documents";
         return (long)command.ExecuteScalar()!;
     }
@@ -62,7 +62,7 @@ internal sealed class DocumentTable : IDisposable
 
     public static long CountUnreadable(SqliteConnection connection)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = "SELECT count(*) FROM documents WHERE NOT json_valid(json)";
         return (long)command.ExecuteScalar()!;
     }
@@ -71,7 +71,7 @@ internal sealed class DocumentTable : IDisposable
     /// <returns>How many there were.</returns>
     public static int Mend(SqliteConnection connection, string other)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = "ATTACH $other AS other";
         command.Parameters.AddWithValue("$other", other);
         command.ExecuteNonQuery();
@@ -105,7 +105,7 @@ internal sealed class DocumentTable : IDisposable
         }
     }
 
-    public StoredDocument Find(string path) => _recent.TryGetValue(path, out StoredDocument? known) ? known : Remember(Read(path));
+    public StoredDocument Find(string path) => _recent.TryGetValue(path, out var known) ? known : Remember(Read(path));
 
     public void Write(StoredDocument document)
     {
@@ -133,7 +133,7 @@ internal sealed class DocumentTable : IDisposable
 
     public List<StoredDocument> Query(DocumentQuery query)
     {
-        using SqliteCommand command = _connection.CreateCommand();
+        using var command = _connection.CreateCommand();
         string direction = query.Descending ? "DESC" : "ASC";
         string order = query.LatestFirst
             ? "revision DESC"
@@ -149,7 +149,7 @@ internal sealed class DocumentTable : IDisposable
             command.Parameters.AddWithValue("$member", $"$.\"{query.OrderBy}\"");
         }
 
-        using SqliteDataReader reader = command.ExecuteReader();
+        using var reader = command.ExecuteReader();
         List<StoredDocument> found = [];
         while (reader.Read())
         {
@@ -166,14 +166,14 @@ internal sealed class DocumentTable : IDisposable
     // The first player's are among them, and never go.
     private static string FirstPaths(SqliteConnection connection)
     {
-        using SqliteCommand command = connection.CreateCommand();
+        using var command = connection.CreateCommand();
         command.CommandText = "SELECT ifnull(group_concat(path), '') FROM (SELECT path FROM documents ORDER BY rowid LIMIT 3)";
         return (string)command.ExecuteScalar()!;
     }
 
     private int ForgetSome(string which, string path, long revision)
     {
-        using SqliteCommand command = _connection.CreateCommand();
+        using var command = _connection.CreateCommand();
         command.CommandText = $"DELETE FROM documents WHERE rowid IN (SELECT rowid FROM documents WHERE {which} LIMIT {ForgottenAtOnce})";
         command.Parameters.AddWithValue("$path", path);
         command.Parameters.AddWithValue("$revision", revision);
@@ -184,7 +184,7 @@ internal sealed class DocumentTable : IDisposable
     private StoredDocument Read(string path)
     {
         _find.Parameters[0].Value = path;
-        using SqliteDataReader reader = _find.ExecuteReader();
+        using var reader = _find.ExecuteReader();
         return reader.Read() ? new(path, reader.GetInt64(0), reader.IsDBNull(1) ? null : reader.GetString(1)) : new(path, 0, null);
     }
 
@@ -200,7 +200,7 @@ internal sealed class DocumentTable : IDisposable
 
     private SqliteCommand Prepare(string sql, params ReadOnlySpan<string> parameters)
     {
-        SqliteCommand command = _connection.CreateCommand();
+        var command = _connection.CreateCommand();
         command.CommandText = sql;
         foreach (string name in parameters)
         {

@@ -13,7 +13,7 @@ internal static class AmountRules
     /// <summary>Calls count by some amounts and draw from some lists. Where one holds nothing, they fail for everybody, or a prize never comes.</summary>
     public static IEnumerable<string> AreThere(TuningSet tuning)
     {
-        TuningEntry server = tuning["server"];
+        var server = tuning["server"];
         TuningEntry[] amounts =
         [
             server["energy"]["stepMilliseconds"], server["calendar"]["dayHours"], server["spin"]["roundCoinsTo"], tuning["campaign"]["coinsInterval"],

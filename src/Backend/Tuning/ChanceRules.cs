@@ -15,8 +15,8 @@ internal static class ChanceRules
 
     public static IEnumerable<string> AddUp(TuningSet tuning)
     {
-        TuningEntry wheel = tuning["wheel"];
-        foreach (TuningEntry sectors in wheel["levelSectorsSettings"].Items.Prepend(wheel).Select(row => row["sectorsSettings"]))
+        var wheel = tuning["wheel"];
+        foreach (var sectors in wheel["levelSectorsSettings"].Items.Prepend(wheel).Select(row => row["sectorsSettings"]))
         {
             if (!sectors.Items.Select(sector => sector["item"].Number).SequenceEqual(Sectors))
             {
@@ -38,18 +38,18 @@ internal static class ChanceRules
 
     public static IEnumerable<string> ChestsFindTheirCards(TuningSet tuning)
     {
-        IReadOnlyList<TuningEntry> cities = tuning["campaign"]["cities"].Items;
-        ILookup<long, long> rarities = tuning["collections"]["cards"].Members.Values
+        var cities = tuning["campaign"]["cities"].Items;
+        var rarities = tuning["collections"]["cards"].Members.Values
             .ToLookup(card => card["collectionId"].Number, card => card["rarity"].Number);
-        foreach (TuningEntry found in tuning["server"]["raid"]["chests"].Items)
+        foreach (var found in tuning["server"]["raid"]["chests"].Items)
         {
             int level = (int)found["fromLevel"].Number;
-            IEnumerable<TuningEntry> collections = cities.Take(level).SelectMany(city => city["unlockCollections"].Items);
+            var collections = cities.Take(level).SelectMany(city => city["unlockCollections"].Items);
             HashSet<long> open = [.. collections.SelectMany(id => rarities[id.Number])];
-            TuningEntry chest = tuning["collections"]["chests"][found["id"].Text];
+            var chest = tuning["collections"]["chests"][found["id"].Text];
             foreach (string place in CardPlaces)
             {
-                TuningEntry rarity = chest[place + "CardRarity"];
+                var rarity = chest[place + "CardRarity"];
                 string chance = $"chanceOfDrop{char.ToUpperInvariant(place[0])}{place[1..]}Card";
                 if (chest[chance].Number > 0 && !open.Contains(rarity.Number))
                 {

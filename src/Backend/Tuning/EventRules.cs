@@ -5,8 +5,8 @@ internal static class EventRules
 {
     public static IEnumerable<string> LastAsLongAsTheyShow(TuningSet tuning)
     {
-        ILookup<string, TuningEntry> triggers = tuning["triggers"]["timeTriggers"].Items.ToLookup(static trigger => trigger["Id"].Text);
-        ILookup<string, TuningEntry> events = tuning["events"]["gameEvents"].Items.ToLookup(static entry => entry["Id"].Text);
+        var triggers = tuning["triggers"]["timeTriggers"].Items.ToLookup(static trigger => trigger["Id"].Text);
+        var events = tuning["events"]["gameEvents"].Items.ToLookup(static entry => entry["Id"].Text);
         // Every other interval of a trigger is a pause.
         return
             from entry in tuning["server"]["events"]["schedule"].Items

@@ -18,12 +18,12 @@ internal static class IdRules
             tuning["server"]["events"]["schedule"].Items.Select(entry => entry["event"]),
             tuning["server"]["offers"]["firstOpenings"].Items.Select(opening => opening["offer"]),
         ];
-        foreach (IGrouping<string, TuningEntry> twins in families.SelectMany(ids => ids.GroupBy(NameOf)).Where(ids => ids.Count() > 1))
+        foreach (var twins in families.SelectMany(ids => ids.GroupBy(NameOf)).Where(ids => ids.Count() > 1))
         {
             yield return $"{twins.Last()}: \"{twins.Key}\" is already the id of {twins.First()}.";
         }
 
-        foreach ((string key, TuningEntry card) in tuning["collections"]["cards"].Members)
+        foreach ((string key, var card) in tuning["collections"]["cards"].Members)
         {
             if (NameOf(card["id"]) != key)
             {
@@ -34,11 +34,11 @@ internal static class IdRules
 
     public static IEnumerable<string> Exist(TuningSet tuning)
     {
-        TuningEntry server = tuning["server"];
+        var server = tuning["server"];
         IReadOnlyList<TuningEntry> tournaments = [.. tuning["tournaments"].Members.Values];
-        IReadOnlyList<TuningEntry> events = tuning["events"]["gameEvents"].Items;
-        IReadOnlyList<TuningEntry> schedule = server["events"]["schedule"].Items;
-        TuningEntry collections = tuning["collections"];
+        var events = tuning["events"]["gameEvents"].Items;
+        var schedule = server["events"]["schedule"].Items;
+        var collections = tuning["collections"];
         TuningEntry[] collectionIds = [.. collections["collections"].Items.Select(collection => collection["id"])];
 
         return

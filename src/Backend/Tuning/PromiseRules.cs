@@ -15,9 +15,9 @@ internal static class PromiseRules
 
     public static IEnumerable<string> AreKept(TuningSet tuning)
     {
-        TuningEntry server = tuning["server"];
-        TuningEntry gift = server["gifts"]["zeroEnergy"];
-        TuningEntry shop = tuning["dynamicIapSettings"]["shopSettings"];
+        var server = tuning["server"];
+        var gift = server["gifts"]["zeroEnergy"];
+        var shop = tuning["dynamicIapSettings"]["shopSettings"];
         if (!server["spin"]["bets"].Items.Select(bet => (int)bet.Number).SequenceEqual(Bets))
         {
             yield return $"{server["spin"]["bets"]} must be {string.Join(", ", Bets)}.";
@@ -31,7 +31,7 @@ internal static class PromiseRules
             (tuning["adsSettings"]["energyRewardOnEmptyEnergy"], 30),
             .. Products.SelectMany(product => Amounts(shop[product.List], product.Product, product.Amounts)),
         ];
-        foreach ((TuningEntry entry, long amount) in promises.Where(promise => promise.Entry.Number != promise.Amount))
+        foreach ((var entry, long amount) in promises.Where(promise => promise.Entry.Number != promise.Amount))
         {
             yield return $"{entry} is {entry.Number}, but the game promises {amount}.";
         }

@@ -35,7 +35,7 @@ internal static class SettingsForm
 
     private static void RequireAll(JsonTypeInfo type)
     {
-        foreach (JsonPropertyInfo property in type.Properties)
+        foreach (var property in type.Properties)
         {
             property.IsRequired = property.Set is not null;
         }

@@ -8,7 +8,7 @@ internal static class ShopRules
     /// <summary>The game opens one chest of a reward, and the server tells by its price which one is bought.</summary>
     public static IEnumerable<string> ChestsAreToldApart(TuningSet tuning)
     {
-        foreach (TuningEntry reward in tuning["rewards"]["resourceRewards"].Items)
+        foreach (var reward in tuning["rewards"]["resourceRewards"].Items)
         {
             if (Chests.Contains(reward["ResourceType"].Text) && reward["Amount"].Number != 1)
             {
@@ -16,7 +16,7 @@ internal static class ShopRules
             }
         }
 
-        foreach (TuningEntry level in tuning["dynamicIapSettings"]["shopSettings"]["chests"].Items)
+        foreach (var level in tuning["dynamicIapSettings"]["shopSettings"]["chests"].Items)
         {
             if (level.Members.Values.Select(static chest => chest["value"].Number).Distinct().Count() < level.Members.Count)
             {
@@ -27,12 +27,12 @@ internal static class ShopRules
 
     public static IEnumerable<string> DiscountsAreTrue(TuningSet tuning)
     {
-        TuningEntry rewards = tuning["rewards"];
-        ILookup<string, TuningEntry> lists = rewards["rewardLists"].Items.ToLookup(static list => list["Id"].Text);
-        ILookup<string, TuningEntry> resources = rewards["resourceRewards"].Items.ToLookup(static resource => resource["Id"].Text);
-        ILookup<string, TuningEntry> openings = tuning["server"]["offers"]["firstOpenings"].Items.ToLookup(static opening => opening["offer"].Text);
+        var rewards = tuning["rewards"];
+        var lists = rewards["rewardLists"].Items.ToLookup(static list => list["Id"].Text);
+        var resources = rewards["resourceRewards"].Items.ToLookup(static resource => resource["Id"].Text);
+        var openings = tuning["server"]["offers"]["firstOpenings"].Items.ToLookup(static opening => opening["offer"].Text);
         // One that was withdrawn stays in the file for those who have just paid for it.
-        foreach (TuningEntry pack in rewards["purchaseRewards"].Items.Where(pack => openings.Contains(pack["StorePackId"].Text)))
+        foreach (var pack in rewards["purchaseRewards"].Items.Where(pack => openings.Contains(pack["StorePackId"].Text)))
         {
             string product = pack["StorePackId"].Text;
             // Chests only become dearer, so a pack is worth least where it is first offered.
@@ -66,7 +66,7 @@ internal static class ShopRules
         // At the rate of the product that comes nearest.
         private double Of(string shelf, long amount)
         {
-            (string product, TuningEntry nearest) = _shop[shelf][level].Members
+            (string product, var nearest) = _shop[shelf][level].Members
                 .MinBy(product => Math.Abs(Math.Log((double)product.Value["value"].Number / amount)));
             return (double)amount * Of(product) / nearest["value"].Number;
         }

@@ -7,7 +7,7 @@ namespace HoardQuest.Backend.Tuning;
 internal sealed record TuningEntry(string Place, JsonElement Value)
 {
     public TuningEntry this[string name] =>
-        Value.ValueKind == JsonValueKind.Object && Value.TryGetProperty(name, out JsonElement found)
+        Value.ValueKind == JsonValueKind.Object && Value.TryGetProperty(name, out var found)
             ? new(Separate(name), found)
             : throw new TuningException($"{Place}: \"{name}\" is missing.");
 
@@ -21,7 +21,7 @@ internal sealed record TuningEntry(string Place, JsonElement Value)
         get
         {
             Dictionary<string, TuningEntry> members = [];
-            foreach (JsonProperty member in Expect(JsonValueKind.Object).EnumerateObject())
+            foreach (var member in Expect(JsonValueKind.Object).EnumerateObject())
             {
                 if (!members.TryAdd(member.Name, new(Separate(member.Name), member.Value)))
                 {

@@ -50,9 +50,9 @@ public sealed class TuningFiles
     /// <exception cref="TuningException">A file is missing, or the game could not be played with it.</exception>
     public static TuningFiles Load(string folder, string language = "")
     {
-        Dictionary<string, JsonElement> files = SettingsTypes.Keys.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
+        var files = SettingsTypes.Keys.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
         List<string> complaints = [.. TuningRules.Check(files)];
-        Dictionary<Type, object> typed = ReadSettings(new TuningSet(files), complaints);
+        var typed = ReadSettings(new TuningSet(files), complaints);
         if (complaints.Count > 0)
         {
             throw new TuningException(string.Join(Environment.NewLine, complaints));
@@ -75,7 +75,7 @@ public sealed class TuningFiles
         string path = Path.Combine(folder, name + ".json");
         try
         {
-            using JsonDocument file = JsonDocument.Parse(File.ReadAllBytes(path));
+            using var file = JsonDocument.Parse(File.ReadAllBytes(path));
             return file.RootElement.Clone();
         }
         catch (Exception error) when (error is IOException or JsonException)
@@ -87,7 +87,7 @@ public sealed class TuningFiles
     private static Dictionary<Type, object> ReadSettings(TuningSet tuning, List<string> complaints)
     {
         Dictionary<Type, object> typed = [];
-        foreach ((string name, Type type) in SettingsTypes)
+        foreach ((string name, var type) in SettingsTypes)
         {
             try
             {

@@ -10,8 +10,8 @@ internal static class VillageRules
 
     public static IEnumerable<string> EveryVillageIsCovered(TuningSet tuning)
     {
-        TuningEntry villages = tuning["server"]["villages"];
-        TuningEntry shop = tuning["dynamicIapSettings"]["shopSettings"];
+        var villages = tuning["server"]["villages"];
+        var shop = tuning["dynamicIapSettings"]["shopSettings"];
         TuningEntry[] lists =
         [
             villages,
@@ -21,7 +21,7 @@ internal static class VillageRules
             tuning["marathons"]["LongMarathon"]["Levels"],
             .. ShopLists.Select(list => shop[list]),
         ];
-        foreach (TuningEntry list in lists)
+        foreach (var list in lists)
         {
             if (list.Items.Count != villages.Items.Count)
             {
@@ -29,7 +29,7 @@ internal static class VillageRules
             }
         }
 
-        foreach (TuningEntry entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))
+        foreach (var entry in lists[..3].SelectMany(list => list.Items.Where((entry, index) => entry["level"].Number != index)))
         {
             yield return $"{entry} must have the level of its place in the list, counted from 0.";
         }
@@ -38,7 +38,7 @@ internal static class VillageRules
     /// <summary>Each stage has its price and its share, each pit its part of the coins, each day of a week its present.</summary>
     public static IEnumerable<string> RowsAreComplete(TuningSet tuning)
     {
-        TuningEntry server = tuning["server"];
+        var server = tuning["server"];
         long stages = server["building"]["stages"].Number;
         IEnumerable<(TuningEntry List, long Length)> rows =
         [
@@ -47,7 +47,7 @@ internal static class VillageRules
             (server["attack"]["stageShare"], stages + 1),
             (server["raid"]["shares"], server["raid"]["digs"].Number),
         ];
-        foreach ((TuningEntry list, long length) in rows.Where(row => row.List.Items.Count != row.Length))
+        foreach ((var list, long length) in rows.Where(row => row.List.Items.Count != row.Length))
         {
             yield return $"{list} has {list.Items.Count} entries instead of {length}.";
         }
@@ -56,8 +56,8 @@ internal static class VillageRules
     public static IEnumerable<string> CitiesLeadOn(TuningSet tuning)
     {
         int villages = tuning["server"]["villages"].Items.Count;
-        TuningEntry cities = tuning["campaign"]["cities"];
-        foreach (TuningEntry list in new[] { cities, tuning["server"]["campaign"]["cityQuads"] })
+        var cities = tuning["campaign"]["cities"];
+        foreach (var list in new[] { cities, tuning["server"]["campaign"]["cityQuads"] })
         {
             if (list.Items.Count != villages - 1)
             {
@@ -67,7 +67,7 @@ internal static class VillageRules
 
         for (int i = 0; i < cities.Items.Count; i++)
         {
-            TuningEntry opened = cities.Items[i]["unlockCities"];
+            var opened = cities.Items[i]["unlockCities"];
             long[] next = i + 1 < cities.Items.Count ? [i + 1] : [];
             if (!opened.Items.Select(city => city.Number).SequenceEqual(next))
             {
@@ -75,9 +75,9 @@ internal static class VillageRules
             }
         }
 
-        IReadOnlyList<TuningEntry> collections = tuning["collections"]["collections"].Items;
-        ILookup<long, TuningEntry> openings = cities.Items.SelectMany(city => city["unlockCollections"].Items).ToLookup(id => id.Number);
-        foreach (TuningEntry collection in collections.Where(collection => openings[collection["id"].Number].Count() != 1))
+        var collections = tuning["collections"]["collections"].Items;
+        var openings = cities.Items.SelectMany(city => city["unlockCollections"].Items).ToLookup(id => id.Number);
+        foreach (var collection in collections.Where(collection => openings[collection["id"].Number].Count() != 1))
         {
             yield return $"{collection} is opened by {openings[collection["id"].Number].Count()} cities of campaign.json instead of one.";
         }

@@ -34,7 +34,7 @@ internal static class TutorialCalls
 
     private static MetadataResponse StoreMarks(Player player)
     {
-        Dictionary<string, bool> marks = player.State.Marks;
+        var marks = player.State.Marks;
         if (Read<SetMetadataRecords>(player.Call.Text("records")) is not { records: { Count: <= MostRecords } records }
             || marks.Count + records.Count > MostRecords
             || !records.All(IsMark))
@@ -42,7 +42,7 @@ internal static class TutorialCalls
             return new();
         }
 
-        foreach (Metadata record in records)
+        foreach (var record in records)
         {
             marks[record.key] = record.value!.GetValue<bool>();
         }

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Village;
@@ -15,7 +14,7 @@ internal static class Absence
     /// <returns>Whether he was away for so long.</returns>
     public static bool EndLong(Player player)
     {
-        DateTimeOffset latest = player.State.SeenAt + LongPause;
+        var latest = player.State.SeenAt + LongPause;
         if (player.Call.Now < latest || player.Call.Services.Streams.IsOpenSince(player.Uid, latest))
         {
             return false;
@@ -28,20 +27,20 @@ internal static class Absence
 
     public static void End(Player player)
     {
-        AbsenceTuning rules = player.Call.Tuning.Server.Absence;
-        DateTimeOffset left = player.State.SeenAt;
+        var rules = player.Call.Tuning.Server.Absence;
+        var left = player.State.SeenAt;
         if (left >= player.Call.Now || player.Level < rules.FromLevel)
         {
             return;
         }
 
-        VillageState village = player.State.Village;
+        var village = player.State.Village;
         IEnumerable<(DateTimeOffset Time, bool IsRaid)> visits =
         [
             .. DrawTimes(player.Call, left, rules.HoursPerAttack, rules.MaxAttacks).Select(time => (time, false)),
             .. DrawTimes(player.Call, left, rules.HoursPerRaid, rules.MaxRaids).Select(time => (time, true)),
         ];
-        foreach ((DateTimeOffset time, bool isRaid) in visits.Order())
+        foreach ((var time, bool isRaid) in visits.Order())
         {
             if (isRaid)
             {
@@ -56,7 +55,7 @@ internal static class Absence
 
     private static IEnumerable<DateTimeOffset> DrawTimes(Call call, DateTimeOffset left, int hoursEach, int most)
     {
-        TimeSpan away = call.Now - left;
+        var away = call.Now - left;
         int count = (int)Math.Min(most, (away.TotalHours / hoursEach) + call.Random.NextDouble());
         return Enumerable.Range(0, count).Select(_ => left + (away * call.Random.NextDouble()));
     }
@@ -70,8 +69,8 @@ internal static class Absence
             return;
         }
 
-        HouseBonus building = player.Call.Random.GetItems(Enum.GetValues<HouseBonus>(), 1)[0];
-        VillageState village = player.State.Village;
+        var building = player.Call.Random.GetItems(Enum.GetValues<HouseBonus>(), 1)[0];
+        var village = player.State.Village;
         // Only what was left unrepaired falls apart; nobody loses a stage in one night.
         if (village[building].Stage > 0 && (left[building].IsBroken || !village[building].IsBroken))
         {
@@ -90,8 +89,8 @@ internal static class Absence
 
     private static void Tell(Player player, InteractionType type, DateTimeOffset time, bool isCaughtByPet = false)
     {
-        IReadOnlyList<BotTuning> bots = player.Call.Tuning.Server.Bots;
-        Rival rival = Rival.Of(bots[player.Call.Random.Next(bots.Count)]);
+        var bots = player.Call.Tuning.Server.Bots;
+        var rival = Rival.Of(bots[player.Call.Random.Next(bots.Count)]);
         Visits.Tell(player, new NewsState(type, rival.Name, rival.Avatar, time) { IsCaughtByPet = isCaughtByPet });
     }
 }

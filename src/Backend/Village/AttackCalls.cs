@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -23,7 +22,7 @@ internal static class AttackCalls
     public static void StrikeForAbsent(Player player)
     {
         Show(player);
-        VisitState visit = player.State.Visit!;
+        var visit = player.State.Visit!;
         Strike(player, visit, Enum.GetValues<HouseBonus>().MaxBy(building => visit.Offer![(int)building]));
     }
 
@@ -35,8 +34,8 @@ internal static class AttackCalls
             return null;
         }
 
-        Rival rival = Rivals.Find(player.Call, visit.Victim);
-        VillageState village = Visits.VillageOf(player, rival);
+        var rival = Rivals.Find(player.Call, visit.Victim);
+        var village = Visits.VillageOf(player, rival);
         if (visit.Offer is null)
         {
             player.State.Visit = visit = Offer(player, visit, rival, village);
@@ -62,9 +61,9 @@ internal static class AttackCalls
 
     private static VisitState Offer(Player player, VisitState visit, Rival rival, VillageState village)
     {
-        Call call = player.Call;
-        AttackTuning rules = call.Tuning.Server.Attack;
-        Guard guard = Visits.FindOwner(call, rival) is { } owner ? Visits.GuardOf(owner, call.Now) : DrawGuard(player);
+        var call = player.Call;
+        var rules = call.Tuning.Server.Attack;
+        var guard = Visits.FindOwner(call, rival) is { } owner ? Visits.GuardOf(owner, call.Now) : DrawGuard(player);
         visit = visit with
         {
             Guard = guard,
@@ -84,14 +83,14 @@ internal static class AttackCalls
             return Guard.None;
         }
 
-        AttackTuning rules = player.Call.Tuning.Server.Attack;
+        var rules = player.Call.Tuning.Server.Attack;
         double drawn = player.Call.Random.NextDouble();
         return drawn < rules.ShieldChance ? Guard.Shield : drawn < rules.ShieldChance + rules.PetChance ? Guard.Pet : Guard.None;
     }
 
     private static VillageAttackResponse Strike(Player player)
     {
-        HouseBonus building = player.Call.Choice<HouseBonus>("building");
+        var building = player.Call.Choice<HouseBonus>("building");
         if (Visits.TakeUp(player, SlotType.Attack, isShown: true) is not { } visit)
         {
             return Visits.WasMade(player, SlotType.Attack)
@@ -127,11 +126,11 @@ internal static class AttackCalls
 
         if (!visit.IsBlocked())
         {
-            VillageState village = victim.State.Village;
+            var village = victim.State.Village;
             victim.State.Village = village.With(building, Visits.Strike(village[building]));
         }
 
-        InteractionType outcome = visit.IsBlocked() ? InteractionType.AttackFailed : InteractionType.AttackSuccessful;
+        var outcome = visit.IsBlocked() ? InteractionType.AttackFailed : InteractionType.AttackSuccessful;
         Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now)
         {
             IsCaughtByPet = visit.IsBlocked() && visit.Guard == Guard.Pet,

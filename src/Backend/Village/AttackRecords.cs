@@ -34,7 +34,7 @@ internal sealed class AttackRecords(Player player, VisitState visit)
 
     private PlayerAttackRewardsBuilding Describe(VillageState village, HouseBonus building)
     {
-        BuildingState struck = Visits.Strike(village[building]);
+        var struck = Visits.Strike(village[building]);
         return new()
         {
             nextLevel = struck.Stage,

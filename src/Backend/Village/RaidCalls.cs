@@ -33,14 +33,14 @@ internal static class RaidCalls
             return null;
         }
 
-        Rival rival = Rivals.Find(player.Call, visit.Victim);
+        var rival = Rivals.Find(player.Call, visit.Victim);
         if (visit.Offer is null)
         {
             player.State.Visit = visit = Bury(player, visit, rival);
         }
 
-        IReadOnlyList<long> pits = visit.Offer!;
-        RaidTuning rules = player.Call.Tuning.Server.Raid;
+        var pits = visit.Offer!;
+        var rules = player.Call.Tuning.Server.Raid;
         return new PlayerRaidResponse
         {
             village = new VillageRecords(player.Call.Tuning).Describe(Visits.VillageOf(player, rival), shields: 0),
@@ -56,12 +56,12 @@ internal static class RaidCalls
 
     private static VisitState Bury(Player player, VisitState visit, Rival rival)
     {
-        Call call = player.Call;
-        RaidTuning rules = call.Tuning.Server.Raid;
+        var call = player.Call;
+        var rules = call.Tuning.Server.Raid;
         double[] shares = [.. rules.Shares];
         call.Random.Shuffle(shares);
         double coins = rules.Coins * rival.Wealth * player.CoinFactor;
-        BuriedChest? chest = BuryChest(player, visit.Bet);
+        var chest = BuryChest(player, visit.Bet);
         // The other pits share the coins that would have lain where the chest is.
         double rest = chest is null ? 1 : 1 - shares[chest.Pit];
         long[] full = [.. shares.Select((share, pit) => pit == chest?.Pit ? 0 : (long)Math.Round(coins * share / rest))];
@@ -88,8 +88,8 @@ internal static class RaidCalls
     // A chest is worth nothing before there is a collection for its cards.
     private static BuriedChest? BuryChest(Player player, int bet)
     {
-        Call call = player.Call;
-        RaidTuning rules = call.Tuning.Server.Raid;
+        var call = player.Call;
+        var rules = call.Tuning.Server.Raid;
         double perBet = player.State.Pets.Found.Count > 0 ? rules.ChestChancePerBet : rules.ChestChancePerBetUntilFirstPet;
         bool hasCards = player.State.Cards.Collections.Count > 0
             && player.Level >= call.Tuning.Settings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
@@ -122,7 +122,7 @@ internal static class RaidCalls
 
     private static void Pay(Player player, VisitState visit)
     {
-        IReadOnlyList<long> pits = visit.Offer!;
+        var pits = visit.Offer!;
         player.AddCoins(pits.Sum() * visit.Bet);
         if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
         {

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Village;
@@ -20,9 +19,9 @@ internal static class VillageCalls
     /// <returns>Whether this has completed the village for the first time.</returns>
     public static bool Build(Player player, HouseBonus building)
     {
-        BuildingTuning rules = player.Call.Tuning.Server.Building;
-        BuildingState state = player.State.Village[building];
-        VillageState village = player.State.Village.With(building, new BuildingState(state.IsBroken ? state.Stage : state.Stage + 1));
+        var rules = player.Call.Tuning.Server.Building;
+        var state = player.State.Village[building];
+        var village = player.State.Village.With(building, new BuildingState(state.IsBroken ? state.Stage : state.Stage + 1));
         player.State.Rating += state.IsBroken ? 0 : rules.RatingPerStep;
         bool isCompletion = !village.ShowedCongrats && village.IsComplete(rules.Stages);
         player.State.Village = village with { ShowedCongrats = village.ShowedCongrats || isCompletion };
@@ -33,15 +32,15 @@ internal static class VillageCalls
     /// <remarks>The tuning may have changed since, under a game that is still open.</remarks>
     public static long PriceOf(Player player, HouseBonus building)
     {
-        FirestoreVillageModel told = player.FindPublishedVillage() ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
-        BuildingModel shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace]).First(model => model.type == building);
+        var told = player.FindPublishedVillage() ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
+        var shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace]).First(model => model.type == building);
         return player.State.Village[building].IsBroken ? shown.fixCost : shown.upgradeCost;
     }
 
     private static VillageUpgradeResponse Upgrade(Player player)
     {
-        HouseBonus building = player.Call.Choice<HouseBonus>("building");
-        BuildingState state = player.State.Village[building];
+        var building = player.Call.Choice<HouseBonus>("building");
+        var state = player.State.Village[building];
         if (!state.IsBroken && state.Stage >= player.Call.Tuning.Server.Building.Stages)
         {
             return Answer(player, Refused, "The building is finished.");
@@ -64,7 +63,7 @@ internal static class VillageCalls
         }
 
         BuildingState finished = new(player.Call.Tuning.Server.Building.Stages);
-        VillageState village = player.State.Village;
+        var village = player.State.Village;
         player.State.Village = village with { Buildings = [.. village.Buildings.Select(_ => finished)] };
         return new() { village = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, player.State.Shields) };
     }

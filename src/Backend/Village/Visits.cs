@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -17,7 +16,7 @@ internal static class Visits
             return owner.State.Village;
         }
 
-        ServerTuning tuning = visitor.Call.Tuning.Server;
+        var tuning = visitor.Call.Tuning.Server;
         int level = Math.Clamp(visitor.Level + rival.VillageOffset, 0, tuning.Villages.Count - 1);
         // Drawn from the rival's name, so his village looks the same at every visit.
         Random random = new((rival.Uid.Sum(letter => letter) * tuning.Villages.Count) + level);
@@ -37,10 +36,10 @@ internal static class Visits
     /// <summary>The visit that a game is about to show or to end. Where the player has two games open, each goes on with its own.</summary>
     public static VisitState? TakeUp(Player player, SlotType kind, bool isShown = false)
     {
-        PlayerState state = player.State;
+        var state = player.State;
 
         // One that no game has shown yet is shown first.
-        VisitState? visit = new[] { state.Visit, state.EarlierVisit }.OfType<VisitState>()
+        var visit = new[] { state.Visit, state.EarlierVisit }.OfType<VisitState>()
             .Where(due => due.Kind == kind && (due.Offer is not null || !isShown))
             .MinBy(static due => due.Offer is not null);
         if (visit is not null && visit != state.Visit)
@@ -104,7 +103,7 @@ internal static class Visits
     /// <returns>Whether there was anything to take.</returns>
     public static bool Rob(Player owner)
     {
-        ServerTuning tuning = owner.Call.Tuning.Server;
+        var tuning = owner.Call.Tuning.Server;
         double most = tuning.Absence.RaidCapInRaids * tuning.Raid.Coins * owner.CoinFactor;
         long loss = (long)Math.Round(Math.Min(owner.Coins * tuning.Absence.RaidShare, most));
         return loss > 0 && owner.TakeCoins(loss);

@@ -27,7 +27,7 @@ public sealed class ClickQueue
         lock (_lock)
         {
             (_taken, _arriving) = (_arriving, _taken);
-            var count = _count;
+            int count = _count;
             _count = 0;
             return _taken.AsSpan(0, count);
         }

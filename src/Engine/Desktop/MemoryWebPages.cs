@@ -9,7 +9,7 @@ public sealed class MemoryWebPages : IWebPages
 
     public bool Open(string url)
     {
-        if (!WebAddress.TryRead(url, out var address))
+        if (!WebAddress.TryRead(url, out string? address))
         {
             return false;
         }

@@ -66,7 +66,7 @@ public sealed class MouseClicks : IDisposable
             return;
         }
 
-        var button = Marshal.ReadByte(message, ButtonField);
+        byte button = Marshal.ReadByte(message, ButtonField);
         if (button is not (LeftButton or RightButton))
         {
             return;

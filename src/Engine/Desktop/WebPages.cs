@@ -8,7 +8,7 @@ public sealed class WebPages : IWebPages
 {
     public bool Open(string url)
     {
-        if (!WebAddress.TryRead(url, out var address))
+        if (!WebAddress.TryRead(url, out string? address))
         {
             return false;
         }

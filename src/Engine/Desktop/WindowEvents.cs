@@ -24,7 +24,7 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
 
     public void Update()
     {
-        var isMinimised = (Sdl.GetWindowFlags(_window) & Sdl.WindowIsMinimised) != 0;
+        bool isMinimised = (Sdl.GetWindowFlags(_window) & Sdl.WindowIsMinimised) != 0;
         if (isMinimised != IsMinimised)
         {
             IsMinimised = isMinimised;

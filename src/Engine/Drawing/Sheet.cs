@@ -66,7 +66,7 @@ internal sealed class Sheet : IDisposable
 
     private static short[] MakeIndices()
     {
-        var indices = new short[Batch.MostQuads * 6];
+        short[] indices = new short[Batch.MostQuads * 6];
         for (int quad = 0, i = 0; quad < Batch.MostQuads; quad++)
         {
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])

@@ -11,7 +11,7 @@ internal sealed class Assembler(Container container)
             ?? blueprint.Constructors.FirstOrDefault()
             ?? throw new InjectionException(
                 $"{type.ToText()} can't be created, because it is abstract: its binding in {container} needs an implementation.");
-        var made = constructor.Method.Invoke(Gather(constructor.Parameters, arguments).AsSpan());
+        object made = constructor.Method.Invoke(Gather(constructor.Parameters, arguments).AsSpan());
         Fill(made, blueprint, arguments);
         return made;
 
@@ -32,7 +32,7 @@ internal sealed class Assembler(Container container)
     {
         foreach (var member in blueprint.Members)
         {
-            if (TryTake(arguments, member.Dependency.Type, out var value))
+            if (TryTake(arguments, member.Dependency.Type, out object? value))
             {
                 member.Set(target, value);
             }
@@ -49,18 +49,18 @@ internal sealed class Assembler(Container container)
 
         if (arguments.Count > 0)
         {
-            var unused = string.Join(", ", arguments.Select(argument => argument.GetType().ToText()));
+            string unused = string.Join(", ", arguments.Select(argument => argument.GetType().ToText()));
             throw new InjectionException($"{target.GetType().ToText()} takes no argument of this type: {unused}.");
         }
     }
 
     private object?[] Gather(Dependency[] parameters, List<object> arguments)
     {
-        var values = new object?[parameters.Length];
-        for (var i = 0; i < values.Length; i++)
+        object?[] values = new object?[parameters.Length];
+        for (int i = 0; i < values.Length; i++)
         {
             var parameter = parameters[i];
-            values[i] = TryTake(arguments, parameter.Type, out var value) ? value
+            values[i] = TryTake(arguments, parameter.Type, out object? value) ? value
                 : parameter.IsOptional && !container.CanGive(parameter) ? parameter.Default
                 : container.Give(parameter);
         }
@@ -70,7 +70,7 @@ internal sealed class Assembler(Container container)
 
     private static bool TryTake(List<object> arguments, Type type, out object? value)
     {
-        var index = arguments.FindIndex(type.IsInstanceOfType);
+        int index = arguments.FindIndex(type.IsInstanceOfType);
         value = index < 0 ? null : arguments[index];
         if (index >= 0)
         {

@@ -65,12 +65,12 @@ public sealed class Container : IDisposable
     public T Resolve<T>(string? id = null) => (T)Resolve(typeof(T), id);
 
     public object Resolve(Type type, string? id = null) =>
-        TryResolve(type, id, out var value) ? value : throw Refuse(type, id, $"is not bound in {this}");
+        TryResolve(type, id, out object? value) ? value : throw Refuse(type, id, $"is not bound in {this}");
 
     /// <summary>Resolves the type if it is bound; that its object can't be made is still an error.</summary>
     public bool TryResolve<T>([MaybeNullWhen(false)] out T value)
     {
-        var isBound = TryResolve(typeof(T), null, out var found);
+        bool isBound = TryResolve(typeof(T), null, out object? found);
         value = isBound ? (T)found! : default;
         return isBound;
     }
@@ -178,7 +178,7 @@ public sealed class Container : IDisposable
 
         for (var container = this; container is not null; container = container._parent)
         {
-            if (container._bindings.Find(type, id, out var isAmbiguous) is { } binding)
+            if (container._bindings.Find(type, id, out bool isAmbiguous) is { } binding)
             {
                 value = isAmbiguous ? throw Refuse(type, id, $"is bound more than once in {container}") : container.Get(binding);
                 return true;
@@ -204,7 +204,7 @@ public sealed class Container : IDisposable
         binding.IsBeingMade = true;
         try
         {
-            var made = binding.Factory?.Invoke(this) ?? _assembler.Create(binding.Implementation, []);
+            object made = binding.Factory?.Invoke(this) ?? _assembler.Create(binding.Implementation, []);
             if (binding.IsSingle)
             {
                 Keep(binding, made);

@@ -13,7 +13,7 @@ internal static class Deferred
     };
 
     public static Func<Container, Dependency, object>? MakerOf(Type type) =>
-        type.IsGenericType && Makers.TryGetValue(type.GetGenericTypeDefinition(), out var maker)
+        type.IsGenericType && Makers.TryGetValue(type.GetGenericTypeDefinition(), out string? maker)
             ? typeof(Deferred).GetMethod(maker, BindingFlags.Static | BindingFlags.NonPublic)!
                 .MakeGenericMethod(type.GenericTypeArguments)
                 .CreateDelegate<Func<Container, Dependency, object>>()

@@ -17,7 +17,7 @@ internal sealed record Dependency(string Place, Type Type, string? Id, bool IsOp
     public static Dependency Of(ParameterInfo parameter)
     {
         var inject = parameter.GetCustomAttribute<InjectAttribute>();
-        var method = parameter.Member is ConstructorInfo ? "" : $".{parameter.Member.Name}";
+        string method = parameter.Member is ConstructorInfo ? "" : $".{parameter.Member.Name}";
         return new(
             $"{parameter.Member.DeclaringType!.ToText()}{method}({parameter.Name})",
             parameter.ParameterType,

@@ -8,8 +8,8 @@ public static class CurvedMove
     public static Tween Curved(
         this Motions motions, Vector2 from, Vector2 to, float seconds, Curve sideways, float factor, Action<Vector2> set)
     {
-        Vector2 way = to - from;
-        Vector2 side = Left(way) * factor;
+        var way = to - from;
+        var side = Left(way) * factor;
         return motions.To(0f, 1f, seconds, t => set((t == 1 ? to : from + way * t) + side * sideways.Evaluate(t)));
     }
 
@@ -17,7 +17,7 @@ public static class CurvedMove
     public static Tween Curved(
         this Motions motions, Vector3 from, Vector3 to, float seconds, Curve sideways, float factor, Action<Vector3> set)
     {
-        Vector3 way = to - from;
+        var way = to - from;
         Vector3 side = new(Left(new Vector2(way.X, way.Y)) * factor, 0);
         return motions.To(0f, 1f, seconds, t => set((t >= 1 ? to : from + way * Math.Max(t, 0)) + side * sideways.Evaluate(t)));
     }

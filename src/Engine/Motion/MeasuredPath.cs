@@ -21,10 +21,10 @@ public sealed class MeasuredPath : IPath
     public void Measure()
     {
         int samples = _lengths.Length - 1;
-        Vector3 last = _curve(0);
+        var last = _curve(0);
         for (int i = 1; i <= samples; i++)
         {
-            Vector3 point = _curve((float)i / samples);
+            var point = _curve((float)i / samples);
             _lengths[i] = _lengths[i - 1] + Vector3.Distance(last, point);
             last = point;
         }

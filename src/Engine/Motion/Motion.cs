@@ -266,7 +266,7 @@ public abstract class Motion
         }
 
         // Whoever hears of the end may play the motion again.
-        Action? awaiting = _awaiting;
+        var awaiting = _awaiting;
         _awaiting = null;
         Call(state == State.Completed ? Completed : Killed);
         if (_awaitingThread is { } thread && awaiting is not null)
@@ -282,7 +282,7 @@ public abstract class Motion
     // One handler that fails doesn't keep the others from hearing the news.
     private void Call(Action? handlers)
     {
-        foreach (Action handler in Delegate.EnumerateInvocationList(handlers))
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
             {

@@ -70,7 +70,7 @@ public sealed class Motions
 
     public void KillAll()
     {
-        foreach (Motion motion in (Motion[])[.. _playing, .. _added])
+        foreach (var motion in (Motion[])[.. _playing, .. _added])
         {
             motion.Kill();
         }
@@ -93,7 +93,7 @@ public sealed class Motions
         int count = _playing.Count;
         for (int i = first; i < count; i++)
         {
-            Motion motion = _playing[i];
+            var motion = _playing[i];
             if (motion.PlaysAlone)
             {
                 float seconds = motion.Settings.RealTime ? realSeconds : gameSeconds;
@@ -118,7 +118,7 @@ public sealed class Motions
         // Those that play again stand among the added ones, too.
         RemoveEnded();
         int known = _playing.Count;
-        foreach (Motion motion in _added)
+        foreach (var motion in _added)
         {
             if (motion.PartOf is not null || motion.IsOver || motion.PlaysAlone)
             {

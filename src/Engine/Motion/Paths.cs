@@ -10,7 +10,7 @@ public static class Paths
     /// <summary>Straight from point to point.</summary>
     public static IPath Line(params IReadOnlyList<Vector3> points)
     {
-        Vector3[] line = Copy(points);
+        var line = Copy(points);
         return new MeasuredPath(t => OnLine(line, t), line.Length - 1);
     }
 
@@ -54,8 +54,8 @@ public static class Paths
         }
 
         // Beyond its ends the line is thought to go straight on.
-        Vector3 before = i > 0 ? points[i - 1] : 2 * points[0] - points[1];
-        Vector3 after = i + 2 < points.Length ? points[i + 2] : 2 * points[^1] - points[^2];
+        var before = i > 0 ? points[i - 1] : 2 * points[0] - points[1];
+        var after = i + 2 < points.Length ? points[i + 2] : 2 * points[^1] - points[^2];
         return Vector3.CatmullRom(before, points[i], points[i + 1], after, share);
     }
 

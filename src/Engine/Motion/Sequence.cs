@@ -48,7 +48,7 @@ public sealed class Sequence : Motion
     {
         base.Rewind();
         (_pass, _place, _isNew) = (0, 0, true);
-        foreach (SequenceStep step in _steps)
+        foreach (var step in _steps)
         {
             step.Rewind();
         }
@@ -92,7 +92,7 @@ public sealed class Sequence : Motion
 
     private protected override void KillParts()
     {
-        foreach (SequenceStep step in _steps)
+        foreach (var step in _steps)
         {
             step.Kill();
         }
@@ -147,7 +147,7 @@ public sealed class Sequence : Motion
             }
 
             _isNew = false;
-            foreach (SequenceStep step in _steps)
+            foreach (var step in _steps)
             {
                 if (step.Start > _place)
                 {
@@ -167,7 +167,7 @@ public sealed class Sequence : Motion
     private double NextMoment()
     {
         double next = double.PositiveInfinity;
-        foreach (SequenceStep step in _steps)
+        foreach (var step in _steps)
         {
             if (step.Start > _place)
             {

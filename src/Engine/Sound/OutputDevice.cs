@@ -16,8 +16,8 @@ internal sealed class OutputDevice
 
     public OutputDevice()
     {
-        var device = alcGetContextsDevice(_context);
-        var address = alcGetProcAddress(device, "alcReopenDeviceSOFT");
+        nint device = alcGetContextsDevice(_context);
+        nint address = alcGetProcAddress(device, "alcReopenDeviceSOFT");
         if (address == 0)
         {
             return;
@@ -33,7 +33,7 @@ internal sealed class OutputDevice
     /// <summary>The computer has something to play on.</summary>
     public static bool Exists()
     {
-        var device = alcOpenDevice(0);
+        nint device = alcOpenDevice(0);
         return device != 0 && alcCloseDevice(device) != 0;
     }
 
@@ -43,8 +43,8 @@ internal sealed class OutputDevice
     /// <summary>Moves all that plays to the system's present device if the old one is gone.</summary>
     public void MoveIfGone()
     {
-        var device = alcGetContextsDevice(_context);
-        alcGetIntegerv(device, Connected, 1, out var isConnected);
+        nint device = alcGetContextsDevice(_context);
+        alcGetIntegerv(device, Connected, 1, out int isConnected);
         if (isConnected == 0)
         {
             _reopen?.Invoke(device, 0, 0);

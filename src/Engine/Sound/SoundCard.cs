@@ -53,7 +53,7 @@ internal sealed class SoundCard : ISoundCard
         }
     }
 
-    public string? NextFault() => _faults.TryDequeue(out var fault) ? fault : null;
+    public string? NextFault() => _faults.TryDequeue(out string? fault) ? fault : null;
 
     private async Task Open()
     {

@@ -15,7 +15,7 @@ internal sealed record SoundFile(string Path, float Seconds)
     public static SoundFile Read(string path)
     {
         using var file = File.OpenRead(path);
-        var format = new byte[16];
+        byte[] format = new byte[16];
         var (_, size) = FindSamples(file, format);
         uint bytesPerSecond = BinaryPrimitives.ReadUInt32LittleEndian(format.AsSpan(BytesPerSecondField));
         return new SoundFile(path, bytesPerSecond > 0 ? (float)size / bytesPerSecond : throw new InvalidDataException("its samples have no format"));
@@ -25,10 +25,10 @@ internal sealed record SoundFile(string Path, float Seconds)
     public (byte[] Samples, int Rate, int Channels) Load()
     {
         using var file = File.OpenRead(Path);
-        var format = new byte[16];
+        byte[] format = new byte[16];
         var (isPacked, size) = FindSamples(file, format);
         int channels = BinaryPrimitives.ReadUInt16LittleEndian(format.AsSpan(2));
-        var samples = new byte[size];
+        byte[] samples = new byte[size];
         if (isPacked)
         {
             using var packed = new BrotliStream(file, CompressionMode.Decompress);
@@ -88,7 +88,7 @@ internal sealed record SoundFile(string Path, float Seconds)
     // Each sample is stored as its distance from where the three before it lead, first all low bytes and then all high ones.
     private static byte[] Unpack(byte[] packed, int channels)
     {
-        var unpacked = new byte[packed.Length];
+        byte[] unpacked = new byte[packed.Length];
         var samples = MemoryMarshal.Cast<byte, short>(unpacked.AsSpan());
         for (int i = 0; i < samples.Length; i++)
         {

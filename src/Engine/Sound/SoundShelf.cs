@@ -34,7 +34,7 @@ internal sealed class SoundShelf(string folder, Action<string> log)
     private List<SoundFile> Read(string sound)
     {
         List<SoundFile> files = [];
-        var path = Path.Combine(folder, $"{sound}.wav");
+        string path = Path.Combine(folder, $"{sound}.wav");
         if (!File.Exists(path))
         {
             log($"There is no sound {path}");

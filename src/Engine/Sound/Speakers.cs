@@ -39,7 +39,7 @@ public sealed class Speakers : ISpeakers
 
     public void Preload(params ReadOnlySpan<string> sounds)
     {
-        foreach (var sound in sounds)
+        foreach (string sound in sounds)
         {
             foreach (var file in _shelf.All(sound).Where(static file => file.Seconds <= LongestPreloaded))
             {
@@ -110,7 +110,7 @@ public sealed class Speakers : ISpeakers
             return;
         }
 
-        var isLost = _card.IsLost;
+        bool isLost = _card.IsLost;
         while (_card.NextFault() is { } fault)
         {
             _log(fault);
@@ -127,7 +127,7 @@ public sealed class Speakers : ISpeakers
 
     private void UpdatePlaybacks(float seconds)
     {
-        for (var i = _playbacks.Count - 1; i >= 0; i--)
+        for (int i = _playbacks.Count - 1; i >= 0; i--)
         {
             if (!_playbacks[i].IsOver)
             {
@@ -144,8 +144,8 @@ public sealed class Speakers : ISpeakers
     // The end of a fade may create, start and dispose sources.
     private void UpdateSources(float seconds)
     {
-        var count = _sources.Count;
-        for (var i = 0; i < count; i++)
+        int count = _sources.Count;
+        for (int i = 0; i < count; i++)
         {
             _sources[i].Update(seconds);
         }

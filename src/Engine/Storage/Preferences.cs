@@ -44,7 +44,7 @@ public sealed partial class Preferences : IDisposable
     public void Reload() => _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
 
     public int GetInt(string key, int fallback = 0) =>
-        _values.Integers.TryGetValue(key, out var value) && value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;
+        _values.Integers.TryGetValue(key, out long value) && value is >= int.MinValue and <= int.MaxValue ? (int)value : fallback;
 
     public long GetLong(string key, long fallback = 0) => _values.Integers.GetValueOrDefault(key, fallback);
 

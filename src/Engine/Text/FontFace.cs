@@ -67,7 +67,7 @@ internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
             return default;
         }
 
-        var ink = new byte[width * height];
+        byte[] ink = new byte[width * height];
         source.RasterizeGlyphBitmap(glyph, size, ink, 0, width, height, width);
         return new GlyphInk(x0, y0, width, height, ink);
     }

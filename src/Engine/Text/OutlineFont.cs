@@ -45,10 +45,10 @@ internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontS
             return;
         }
 
-        var inner = new byte[w * h];
+        byte[] inner = new byte[w * h];
         plain.RasterizeGlyphBitmap(glyph, size, inner, 0, w, h, w);
         var brush = _brush?.Radius == size * share ? _brush : _brush = new Brush(margin, size * share);
-        var grown = new byte[height * (width + Brush.Slack) + Brush.Slack];
+        byte[] grown = new byte[height * (width + Brush.Slack) + Brush.Slack];
         Grow(inner, w, h, brush, grown, width + Brush.Slack);
         for (int y = 0; y < height; y++)
         {
@@ -123,7 +123,7 @@ internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontS
 
         private byte[] Make(float strength)
         {
-            var disc = new byte[_side * _stride];
+            byte[] disc = new byte[_side * _stride];
             for (int y = 0; y < _side; y++)
             {
                 for (int x = 0; x < _side; x++)

@@ -13,7 +13,7 @@ public static class TextTemplate
             return text;
         }
 
-        var safe = new object?[parameters.Length];
+        object?[] safe = new object?[parameters.Length];
         for (int i = 0; i < safe.Length; i++)
         {
             safe[i] = parameters[i] switch

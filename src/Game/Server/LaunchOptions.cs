@@ -18,7 +18,7 @@ public sealed record LaunchOptions
     /// <summary>Reads the words of the command line; null if they can't be meant.</summary>
     public static LaunchOptions? Read(IReadOnlyList<string> words)
     {
-        LaunchOptions? options = words.Count % 2 == 0 ? new LaunchOptions() : null;
+        var options = words.Count % 2 == 0 ? new LaunchOptions() : null;
         for (int i = 0; options is not null && i < words.Count; i += 2)
         {
             options = options.With(words[i], words[i + 1]);

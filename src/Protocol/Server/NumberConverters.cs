@@ -9,7 +9,7 @@ internal static class WholeNumber
 {
     /// <summary>Drops a fraction; what is out of range becomes the nearest possible number.</summary>
     public static long Read(ref Utf8JsonReader reader) =>
-        reader.TryGetInt64(out var number) ? number : (long)reader.GetDouble();
+        reader.TryGetInt64(out long number) ? number : (long)reader.GetDouble();
 }
 
 internal sealed class Int32Converter : JsonConverter<int>

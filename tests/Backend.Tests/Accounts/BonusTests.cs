@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
-using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend.Tests.Accounts;
 
@@ -9,10 +8,10 @@ public sealed class BonusTests
     [Fact]
     public async Task Connecting_pays_once_and_only_the_connected()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.StartForDevelopers();
+        var player = await server.Join();
         await player.Get("guest/gameModel");
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
         Assert.False(await Take());
 
         await player.Post("accounts/link", (await ProviderVisit.Pay(server)).Body);
@@ -28,15 +27,15 @@ public sealed class BonusTests
     [Fact]
     public async Task A_review_pays_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/gameModel");
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
         ReceiveRewardBeforeReviewFacebookResponse[] answers = [await Take(), await Take()];
 
         Assert.Equal([true, false], answers.Select(answer => answer.successful));
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.Equal(before with { coins = before.coins + 1_000_000, energy = before.energy + 20 }, after);
         Assert.All(answers, answer => Assert.Equal((after.coins, after.energy), (answer.coins, answer.energy)));
 
@@ -47,11 +46,11 @@ public sealed class BonusTests
     [Fact]
     public async Task A_guest_moves_into_an_account_that_nobody_plays_in()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer guest = await server.Join(), user = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann), other = await server.Join();
         await server.Change(guest, state => state.AddCoins(5));
         await server.Change(other, _ => { });
-        SyncPlayerModel balances = await guest.Balances();
+        var balances = await guest.Balances();
 
         Assert.True(await Exists(guest) && !await Exists(user));
         Assert.False(await Move("no token"));

@@ -34,16 +34,16 @@ internal sealed record ProviderVisit(string ProviderId, string Credential, strin
             ["code_challenge"] = Base64Url.EncodeToString(SHA256.HashData(Encoding.UTF8.GetBytes(Verifier))),
         });
         using FormUrlEncodedContent name = new([new("person", person)]);
-        using HttpResponseMessage sent = await browser.PostAsync(question, name, TestServer.Cancellation);
-        using HttpResponseMessage led = await browser.GetAsync(sent.Headers.Location, TestServer.Cancellation);
+        using var sent = await browser.PostAsync(question, name, TestServer.Cancellation);
+        using var led = await browser.GetAsync(sent.Headers.Location, TestServer.Cancellation);
         Assert.Equal(1234, led.Headers.Location!.Port);
 
         using FormUrlEncodedContent code = new(
         [
             new("code", QueryHelpers.ParseQuery(led.Headers.Location.Query)["code"].ToString()), new("code_verifier", Verifier),
         ]);
-        using HttpResponseMessage given = await browser.PostAsync($"signIn/token/{provider}", code, TestServer.Cancellation);
-        JsonNode tokens = (await given.Content.ReadFromJsonAsync<JsonNode>(TestServer.Cancellation))!;
+        using var given = await browser.PostAsync($"signIn/token/{provider}", code, TestServer.Cancellation);
+        var tokens = (await given.Content.ReadFromJsonAsync<JsonNode>(TestServer.Cancellation))!;
         return new(provider, (string)tokens["id_token"]!, nonce) { AccessToken = (string)tokens["access_token"]! };
     }
 }

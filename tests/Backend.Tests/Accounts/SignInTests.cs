@@ -2,7 +2,6 @@ using System.Buffers.Text;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json.Nodes;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
 using Microsoft.Data.Sqlite;
@@ -16,13 +15,13 @@ public sealed class SignInTests
     [Fact]
     public async Task A_guest_is_created_once_and_then_signs_in_to_the_same_account()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
 
-        JsonNode unknown = await server.Post("accounts/signIn", Guest);
-        JsonNode created = await server.Post("accounts/create", Guest);
-        JsonNode again = await server.Post("accounts/create", Guest);
-        JsonNode signedIn = await server.Post("accounts/signIn", new { Email = " Device-1@guest.test", Password = "device-1-secret" });
-        JsonNode wrong = await server.Post("accounts/signIn", new { Email = "device-1@guest.test", Password = "device-2-secret" });
+        var unknown = await server.Post("accounts/signIn", Guest);
+        var created = await server.Post("accounts/create", Guest);
+        var again = await server.Post("accounts/create", Guest);
+        var signedIn = await server.Post("accounts/signIn", new { Email = " Device-1@guest.test", Password = "device-1-secret" });
+        var wrong = await server.Post("accounts/signIn", new { Email = "device-1@guest.test", Password = "device-2-secret" });
 
         Assert.Contains("There is no user record corresponding to this identifier", (string)unknown["errorMessage"]!);
         Assert.Equal((string?)created["uid"], (string?)signedIn["uid"]);
@@ -34,18 +33,18 @@ public sealed class SignInTests
     [Fact]
     public async Task An_expired_token_is_told_so_that_the_game_renews_it()
     {
-        await using TestServer server = await TestServer.Start();
-        JsonNode user = await server.Post("accounts/create", Guest);
+        await using var server = await TestServer.Start();
+        var user = await server.Post("accounts/create", Guest);
         TestPlayer player = new(server, (string)user["uid"]!, (string)user["idToken"]!);
 
         server.Time.Advance(TimeSpan.FromHours(1) - TimeSpan.FromMilliseconds(1));
-        TestAnswer inTime = await player.Get("accounts/me");
+        var inTime = await player.Get("accounts/me");
         server.Time.Advance(TimeSpan.FromMilliseconds(1));
-        TestAnswer late = await player.Get("accounts/me");
-        TestAnswer lateDocument = await player.Get($"documents/users/{player.Uid}");
+        var late = await player.Get("accounts/me");
+        var lateDocument = await player.Get($"documents/users/{player.Uid}");
 
-        JsonNode renewed = await server.Post("accounts/refresh", new { refreshToken = (string?)user["refreshToken"] });
-        TestAnswer afterwards = await new TestPlayer(server, player.Uid, (string)renewed["idToken"]!).Get("accounts/me");
+        var renewed = await server.Post("accounts/refresh", new { refreshToken = (string?)user["refreshToken"] });
+        var afterwards = await new TestPlayer(server, player.Uid, (string)renewed["idToken"]!).Get("accounts/me");
 
         Assert.Equal(player.Uid, (string?)inTime["uid"]);
         Assert.Equal(HttpStatusCode.OK, late.Status);
@@ -57,15 +56,15 @@ public sealed class SignInTests
     [Fact]
     public async Task Tokens_outlive_a_restart_but_not_a_change_of_their_text()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        TestPlayer other = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var other = await server.Join();
         await server.Restart();
 
         string[] parts = player.Token.Split('.');
-        TestAnswer honest = await player.Get("accounts/me");
-        TestAnswer stolen = await new TestPlayer(server, other.Uid, $"{other.Uid}.{parts[1]}.{parts[2]}").Get("accounts/me");
-        TestAnswer prolonged = await new TestPlayer(server, player.Uid, $"{parts[0]}.9{parts[1]}.{parts[2]}").Get("accounts/me");
+        var honest = await player.Get("accounts/me");
+        var stolen = await new TestPlayer(server, other.Uid, $"{other.Uid}.{parts[1]}.{parts[2]}").Get("accounts/me");
+        var prolonged = await new TestPlayer(server, player.Uid, $"{parts[0]}.9{parts[1]}.{parts[2]}").Get("accounts/me");
 
         Assert.Equal(player.Uid, (string?)honest["uid"]);
         Assert.Equal(HttpStatusCode.Unauthorized, stolen.Status);
@@ -78,13 +77,13 @@ public sealed class SignInTests
     [InlineData("No key")]
     public async Task A_damaged_key_keeps_nobody_out(string damaged)
     {
-        await using TestServer server = await TestServer.Start();
-        JsonNode user = await server.Post("accounts/create", new { Email = "me@guest.test", Password = "secret" });
+        await using var server = await TestServer.Start();
+        var user = await server.Post("accounts/create", new { Email = "me@guest.test", Password = "secret" });
         await server.Close();
         using (SqliteConnection database = new($"Data Source={Path.Combine(server.Folder, "hoardquest.db")};Pooling=False"))
         {
             database.Open();
-            using SqliteCommand damage = database.CreateCommand();
+            using var damage = database.CreateCommand();
             damage.CommandText = "UPDATE documents SET json = $json WHERE path = 'secrets/idTokens'";
             damage.Parameters.AddWithValue("$json", damaged);
             Assert.Equal(1, damage.ExecuteNonQuery());
@@ -92,7 +91,7 @@ public sealed class SignInTests
 
         await server.Open();
 
-        JsonNode renewed = await server.Post("accounts/refresh", new { RefreshToken = (string?)user["refreshToken"] });
+        var renewed = await server.Post("accounts/refresh", new { RefreshToken = (string?)user["refreshToken"] });
         TestPlayer player = new(server, (string)user["uid"]!, (string)renewed["idToken"]!);
         Assert.Equal(player.Uid, (string?)(await player.Get("accounts/me"))["uid"]);
     }
@@ -100,14 +99,14 @@ public sealed class SignInTests
     [Fact]
     public async Task A_second_provider_opens_the_same_account_and_no_other()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer player = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann), other = await server.Join();
         object facebook = (await ProviderVisit.Pay(server)).Body;
 
-        TestAnswer linked = await player.Post("accounts/link", facebook);
-        TestAnswer repeated = await player.Post("accounts/link", facebook);
-        TestAnswer taken = await other.Post("accounts/link", facebook);
-        JsonNode signedIn = await server.Post("accounts/signIn", facebook);
+        var linked = await player.Post("accounts/link", facebook);
+        var repeated = await player.Post("accounts/link", facebook);
+        var taken = await other.Post("accounts/link", facebook);
+        var signedIn = await server.Post("accounts/signIn", facebook);
 
         Assert.Equal(["apple.com", "facebook.com"], linked["providers"].AsArray().Select(provider => (string?)provider!["providerId"]));
         Assert.Null((string?)repeated.Body!["errorMessage"]);
@@ -121,10 +120,10 @@ public sealed class SignInTests
     [Fact]
     public async Task Nobody_signs_in_as_somebody_else()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
-        ProviderVisit visit = await ProviderVisit.Pay(server);
+        await using var server = await TestServer.StartForDevelopers();
+        var visit = await ProviderVisit.Pay(server);
         string[] token = visit.Credential.Split('.');
-        using RSA key = RSA.Create(2048);
+        using var key = RSA.Create(2048);
         string signedByAnother = Base64Url.EncodeToString(key.SignData(Encoding.ASCII.GetBytes($"{token[0]}.{token[1]}"), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
         ProviderVisit[] forged =
         [
@@ -138,7 +137,7 @@ public sealed class SignInTests
             visit with { ProviderId = "elsewhere.com" },
         ];
 
-        foreach (ProviderVisit attempt in forged)
+        foreach (var attempt in forged)
         {
             Assert.Null((string?)(await server.Post("accounts/signIn", attempt.Body))["idToken"]);
         }
@@ -154,9 +153,9 @@ public sealed class SignInTests
     public async Task Friends_are_those_who_have_named_each_other()
     {
         const string Portrait = "https://platform-lookaside.fbsbx.com/platform/profilepic/?asid=1002&width=128";
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer ann = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann), ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
-        TestPlayer guest = await server.Join();
+        var guest = await server.Join();
         await ben.Get("guest/gameModel");
 
         Assert.False((await guest.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann])))!.success);
@@ -177,8 +176,8 @@ public sealed class SignInTests
     [Fact]
     public async Task No_secret_reaches_the_disk()
     {
-        await using TestServer server = await TestServer.Start();
-        JsonNode user = await server.Post("accounts/create", Guest);
+        await using var server = await TestServer.Start();
+        var user = await server.Post("accounts/create", Guest);
         await new TestPlayer(server, "", "forged").Get("accounts/me");
         await server.Close();
 

@@ -13,7 +13,7 @@ public sealed class TokenPageTests
             ["grant_type"] = "client_credentials", ["client_id"] = "other", ["scope"] = "all", ["code"] = "c", ["code_verifier"] = "v", ["redirect_uri"] = "r",
         });
 
-        Dictionary<string, string> asked = TokenPage.Complete(question, "game", "secret");
+        var asked = TokenPage.Complete(question, "game", "secret");
 
         Dictionary<string, string> expected = new()
         {

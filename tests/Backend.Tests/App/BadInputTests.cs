@@ -57,11 +57,11 @@ public sealed class BadInputTests
     [MemberData(nameof(Calls))]
     public async Task Bad_input_changes_nothing(string address, string? body)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         string before = await Describe(server, player);
 
-        TestAnswer answer = body is null ? await player.Get(address) : await player.Post(address, body);
+        var answer = body is null ? await player.Get(address) : await player.Post(address, body);
 
         Assert.True(answer.Status is HttpStatusCode.OK or HttpStatusCode.BadRequest, $"{answer.Status}");
         Assert.Equal(before, await Describe(server, player));
@@ -84,21 +84,21 @@ public sealed class BadInputTests
     [Fact]
     public async Task Whatever_comes_in_every_call_answers_and_pays_nothing()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), other = await server.Join();
         await server.Change(other, _ => { });
         // What is given once to everybody is no longer a gain.
-        foreach (CallRoute route in Routes().Where(route => route.Method == "GET" && !route.Address.Contains('{')))
+        foreach (var route in Routes().Where(route => route.Method == "GET" && !route.Address.Contains('{')))
         {
             await player.Get(route.Address);
         }
 
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
         List<string> failures = [];
         foreach ((string method, string address, string? body) in Routes().SelectMany(route => MakeBadCalls(route, other)))
         {
-            TestAnswer answer = await player.Send(new HttpMethod(method), address, body: body);
-            SyncPlayerModel after = await player.Balances();
+            var answer = await player.Send(new HttpMethod(method), address, body: body);
+            var after = await player.Balances();
             bool isBorne = answer.Status is HttpStatusCode.OK or HttpStatusCode.BadRequest;
             if (!isBorne || after.coins > before.coins || after.energy > before.energy || after.duelTokens > before.duelTokens)
             {
@@ -113,12 +113,12 @@ public sealed class BadInputTests
     [Fact]
     public async Task Nobody_plays_without_a_token_that_is_good()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), forger = new(server, player.Uid, player.Token[..^4] + "AAAA"), nobody = new(server, "", "");
         server.Time.Advance(TimeSpan.FromHours(2));
-        foreach (CallRoute route in Routes().Where(route => route.NeedsPlayer))
+        foreach (var route in Routes().Where(route => route.NeedsPlayer))
         {
-            TestAnswer expired = await player.Send(new HttpMethod(route.Method), route.Address, body: "{}");
+            var expired = await player.Send(new HttpMethod(route.Method), route.Address, body: "{}");
 
             Assert.StartsWith("Firebase ID token expired at", (string?)expired["errorMessage"], StringComparison.Ordinal);
             Assert.Equal(HttpStatusCode.Unauthorized, (await forger.Send(new HttpMethod(route.Method), route.Address, body: "{}")).Status);

@@ -16,12 +16,12 @@ public sealed class GameModelTests
     [Fact]
     public async Task A_new_player_finds_all_that_a_start_needs()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
-        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
 
-        PlayerModelParameters parameters = model.playerModelResponse.playerModel;
+        var parameters = model.playerModelResponse.playerModel;
         Assert.Equal((250_000, 50, 50), (parameters.coins, parameters.energy, parameters.maxEnergy));
         Assert.Equal(300_000, parameters.energyRestoringTime);
         Assert.Equal((UserType.Guest, 0, 2), (parameters.userType, parameters.numSpins, parameters.food));
@@ -33,12 +33,12 @@ public sealed class GameModelTests
         Assert.Equal(1, model.analyticsResponse.sessionId);
         AssertVictim(model.raidVictimResponse);
         AssertVictim(model.attackVictimResponse);
-        IReadOnlyList<CityModelParameters> cities = model.generateCampaignResponse.campaign.cities;
+        var cities = model.generateCampaignResponse.campaign.cities;
         Assert.Equal(Enumerable.Range(0, 19), cities.Select(city => city.id));
         Assert.Equal([CityState.Enemy, CityState.Closed], cities.Take(2).Select(city => city.status));
         Assert.Equal(3, cities[0].health);
 
-        SyncPlayerModel balances = await player.Balances();
+        var balances = await player.Balances();
         Assert.Equal((250_000, 50), (balances.coins, balances.energy));
         Assert.Equal(server.Time.GetUtcNow().ToUnixTimeMilliseconds(), balances.gameSlotModel.lastEnergyAutoUpdatedAt);
         Assert.False((await player.Look<MarathonModel>("marathons"))!.Enabled);
@@ -51,8 +51,8 @@ public sealed class GameModelTests
     [Fact]
     public async Task The_village_and_its_document_name_the_next_steps()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             state.State.Shields = 2;
@@ -61,8 +61,8 @@ public sealed class GameModelTests
                 .With(HouseBonus.Statue, new BuildingState(2, IsBroken: true));
         });
 
-        VillageParameters village = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
-        FirestoreVillageModel document = (await player.Look<FirestoreVillageModel>("villages"))!;
+        var village = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
+        var document = (await player.Look<FirestoreVillageModel>("villages"))!;
 
         Assert.Equal((1, 2), (village.level, village.defenceLevel));
         Assert.Equal((HouseStatus.None, 240_000), (village.townHall.status, village.townHall.upgradeCost));
@@ -80,8 +80,8 @@ public sealed class GameModelTests
     [Fact]
     public async Task What_a_player_owns_survives_a_restart_of_the_server()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             state.AddCoins(5);
@@ -90,19 +90,19 @@ public sealed class GameModelTests
             state.State.Cards.Collections[2] = true;
             state.State.Spins.Chosen[SlotType.Raid] = 1;
         });
-        GameModelMainResponse before = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var before = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
 
         await server.Restart();
-        GameModelMainResponse after = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var after = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
 
         Assert.Equal(
             ProtocolJson.Write(before with { analyticsResponse = new() }),
             ProtocolJson.Write(after with { analyticsResponse = new() }));
         Assert.Equal(2, after.analyticsResponse.sessionId);
-        CollectionsParameters cards = after.playerModelResponse.playerModel.collections;
+        var cards = after.playerModelResponse.playerModel.collections;
         Assert.Equal(new CollectionCardParameters { id = 7, count = 2, collectionId = 2 }, cards.cards["7"]);
         Assert.True(cards.collections["2"].collected);
-        PetResponseParameters lion = after.petModelResponse.pets.Single(pet => pet.name == "leo");
+        var lion = after.petModelResponse.pets.Single(pet => pet.name == "leo");
         Assert.Equal((3, 70, 3000), (lion.level, lion.experience, lion.needExperience));
     }
 

@@ -13,7 +13,7 @@ public sealed class OperatorTests
     {
         // No server can keep its data in a file, so one that starts nevertheless ends as well.
         string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
-        using Process server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
 
         Assert.Contains("--prot", await server.StandardError.ReadToEndAsync(TestServer.Cancellation), StringComparison.Ordinal);
         await server.WaitForExitAsync(TestServer.Cancellation);
@@ -23,17 +23,17 @@ public sealed class OperatorTests
     [Fact]
     public async Task What_the_operator_writes_reaches_the_games_without_a_restart()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         Assert.False((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
 
         string update = $"{server.Time.GetUtcNow().AddHours(2):O}";
         await Write($$$$"""{"clientVersion":7,"analytics":true,"updateAt":"{{{{update}}}}","updateMessage":"At {0}.","features":{"DebugLogger":{"Enabled":true}}}""");
 
         Assert.True((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
-        ServerDataModel told = (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!;
+        var told = (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!;
         Assert.Equal((7, true, 7_200_000 - 2000, "At {0}."), (told.clientVersion, told.turnedOnNotification, told.untilNewVersionTimeMillis, told.message));
-        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
         Assert.True(model.remoteFeaturesResponse.Features["DebugLogger"]["Enabled"]!.GetValue<bool>());
 
         await Write("""{"clientVersion":""");

@@ -8,7 +8,6 @@ using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
-using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
 using HoardQuest.Protocol.Village;
@@ -20,10 +19,10 @@ public sealed class StartTests
     [Fact]
     public async Task The_start_award_is_paid_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/gameModel");
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
         Assert.True((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
         Assert.False((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
@@ -36,8 +35,8 @@ public sealed class StartTests
     public async Task Who_has_come_far_can_play_on_a_server_that_runs_alone()
     {
         var device = new { email = "far@guest.test", password = "far" };
-        await using TestServer server = await TestServer.Start();
-        JsonNode user = await server.Post("accounts/create", device);
+        await using var server = await TestServer.Start();
+        var user = await server.Post("accounts/create", device);
         await server.Change(new TestPlayer(server, (string)user["uid"]!, (string)user["idToken"]!), static player =>
         {
             player.State.Village = VillageState.Empty(6);
@@ -45,12 +44,12 @@ public sealed class StartTests
         });
         await server.Close();
 
-        using ServerProcess alone = await ServerProcess.Start(server.Folder);
-        using HttpResponseMessage login = await alone.Client.PostAsJsonAsync("accounts/signIn", device, TestServer.Cancellation);
+        using var alone = await ServerProcess.Start(server.Folder);
+        using var login = await alone.Client.PostAsJsonAsync("accounts/signIn", device, TestServer.Cancellation);
         string token = (string)(await login.Content.ReadFromJsonAsync<JsonNode>(TestServer.Cancellation))!["idToken"]!;
         using HttpRequestMessage start = new(HttpMethod.Get, new GameModelMainRequest().Address);
         start.Headers.TryAddWithoutValidation("Authorization", token);
-        using HttpResponseMessage game = await alone.Client.SendAsync(start, TestServer.Cancellation);
+        using var game = await alone.Client.SendAsync(start, TestServer.Cancellation);
 
         Assert.Equal(HttpStatusCode.OK, game.StatusCode);
     }
@@ -58,15 +57,15 @@ public sealed class StartTests
     [Fact]
     public async Task The_great_village_reward_waits_to_be_claimed_when_it_is_due()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         Assert.False((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
         await server.Change(player, state => state.State.Gifts.GreatVillageIsDue = true);
 
         Assert.True((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
         Assert.False((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
 
-        RewardRecord reward = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values);
+        var reward = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values);
         Assert.Equal(("GreatVillageReward", 1, false), (reward.RewardId, reward.Multiplier, reward.IsIssued));
         long before = (await player.Balances()).coins;
         Assert.True((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
@@ -77,12 +76,12 @@ public sealed class StartTests
     [Fact]
     public async Task News_are_told_once_a_start_until_they_are_read()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.News = [new NewsState(InteractionType.Raid, "Mira", "3", state.Call.Now)]);
         server.Time.Advance(TimeSpan.FromMinutes(2));
 
-        InteractionParameters news = Assert.Single(await AskForNews());
+        var news = Assert.Single(await AskForNews());
 
         Assert.Equal((InteractionType.Raid, "Mira", "3", 120_000), (news.type, news.name, news.avatar, news.leftTime));
         Assert.Empty(await AskForNews());
@@ -101,8 +100,8 @@ public sealed class StartTests
     public async Task What_the_game_reports_comes_back_at_the_next_start()
     {
         CompletedTutorialPagesDataRecord page = new("the_first_page_of_all", 4, IsFinished: true);
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
         TutorialSetDataRequest pages = new(new() { CompletedPages = [page] });
         Assert.True((await player.Ask<TutorialSetDataResponse>(pages))!.success);
@@ -114,7 +113,7 @@ public sealed class StartTests
         await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(2, 1));
         Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фекла7", 9)))!.successful);
 
-        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
         Assert.Contains(page, model.tutorialData.completedPages);
         Assert.Equal("device-1", Assert.Single(model.playerModelResponse.playerModel.oneSignalId).id);
         Assert.Equal((9, 8), (model.analyticsResponse.gameplayStarted, model.analyticsResponse.gameplayFinished));
@@ -125,10 +124,10 @@ public sealed class StartTests
     [Fact]
     public async Task Who_has_no_name_yet_is_a_guest_in_the_servers_language()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         server.Language = "ru-ru";
         await server.Restart();
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
 
         Assert.Matches("^Гость[0-9]{3}$", (await player.Ask<ProfileDataResponse>(new ProfileDataRequest()))!.name);
     }
@@ -136,9 +135,9 @@ public sealed class StartTests
     [Fact]
     public async Task Pages_that_dont_exist_yet_are_still_new_when_they_come()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        GameModelMainResponse model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
 
         await player.Ask<TutorialSetDataResponse>(new TutorialSetDataRequest(new() { CompletedPages = model.tutorialData.completedPages }));
 
@@ -148,9 +147,9 @@ public sealed class StartTests
     [Fact]
     public async Task A_siege_without_a_city_is_made_good_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        SaleParameters gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
         Assert.Equal((SaleItemType.Energy, 10), (gift.items[0].type, (int)gift.items[0].value!));
         Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
         await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);
@@ -169,9 +168,9 @@ public sealed class StartTests
     [Fact]
     public async Task Players_on_one_server_meet()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        TestPlayer friend = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var friend = await server.Join();
         await server.Change(friend, state =>
         {
             state.State.Name = "Friend";
@@ -193,15 +192,15 @@ public sealed class StartTests
     [Fact]
     public async Task Nobody_is_visited_again_while_the_player_remembers_what_he_has_done_there()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             List<string> visited = [];
             for (int i = 0; i < 100; i++)
             {
-                SlotType kind = i % 3 == 1 ? SlotType.Raid : SlotType.Attack;
-                VictimsState due = state.State.Victims;
+                var kind = i % 3 == 1 ? SlotType.Raid : SlotType.Attack;
+                var due = state.State.Victims;
                 Assert.NotEqual(due.Attack, due.Raid);
                 string victim = kind == SlotType.Raid ? due.Raid : due.Attack;
                 Assert.DoesNotContain(victim, visited.TakeLast(20));

@@ -11,15 +11,15 @@ public sealed class CallTests
     [Fact]
     public async Task A_call_that_arrives_again_changes_nothing_and_gets_the_same_answer()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
-        TestAnswer first = await player.Get("guest/earn/5", "id-1");
+        var first = await player.Get("guest/earn/5", "id-1");
         await player.Get("guest/earn/100", "id-2");
         server.Time.Advance(TimeSpan.FromMinutes(1));
         await server.Restart();
-        TestAnswer second = await player.Get("guest/earn/5", "id-1");
-        TestAnswer purse = await player.Get("guest/purse");
+        var second = await player.Get("guest/earn/5", "id-1");
+        var purse = await player.Get("guest/purse");
 
         Assert.Equal(PurseRules.Start + 5, (long)first["Coins"]);
         Assert.Equal(PurseRules.Start + 5, (long)second["Coins"]);
@@ -31,12 +31,12 @@ public sealed class CallTests
     [Fact]
     public async Task An_answer_that_a_former_server_has_kept_is_given_again()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Close();
         using (DocumentStore store = new(new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open()))
         {
-            JsonNode kept = JsonNode.Parse("""{"Answer":{"Coins":7,"Name":"Zoë \"{}\""},"SynchronisesBalances":true}""")!;
+            var kept = JsonNode.Parse("""{"Answer":{"Coins":7,"Name":"Zoë \"{}\""},"SynchronisesBalances":true}""")!;
             store.Run(documents =>
             {
                 documents.Set($"answers/{player.Uid}/id-1", kept);
@@ -46,8 +46,8 @@ public sealed class CallTests
         }
 
         await server.Open();
-        TestAnswer answer = await player.Get("guest/earn/5", "id-1");
-        TestAnswer empty = await player.Get("guest/earn/5", "id-2");
+        var answer = await player.Get("guest/earn/5", "id-1");
+        var empty = await player.Get("guest/earn/5", "id-2");
 
         Assert.Equal((7, "Zoë \"{}\"", true), ((int)answer["Coins"], (string?)answer["Name"], (bool)answer["synchorizeData"]["force"]!));
         Assert.Equal(7, (long)answer["currentServerData"]["clientVersion"]!);
@@ -57,8 +57,8 @@ public sealed class CallTests
     [Fact]
     public async Task Answers_are_forgotten_after_a_day_and_so_are_duels()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(9));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(9));
+        var player = await server.Join();
         await player.Get("guest/earn/5", "id-1");
         await server.Change(player, static state =>
         {
@@ -85,19 +85,19 @@ public sealed class CallTests
     [Fact]
     public async Task The_last_fifty_answers_are_kept_for_each_player()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        TestPlayer other = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var other = await server.Join();
         for (int i = 0; i <= 50; i++)
         {
             await player.Get("guest/earn/1", $"id-{i}");
         }
 
         await player.Get("guest/earn/1", "id-1");
-        TestAnswer kept = await player.Get("guest/purse");
+        var kept = await player.Get("guest/purse");
         await player.Get("guest/earn/1", "id-0");
-        TestAnswer forgotten = await player.Get("guest/purse");
-        TestAnswer others = await other.Get("guest/earn/1", "id-50");
+        var forgotten = await player.Get("guest/purse");
+        var others = await other.Get("guest/earn/1", "id-50");
 
         Assert.Equal(PurseRules.Start + 51, (long)kept["Coins"]);
         Assert.Equal(PurseRules.Start + 52, (long)forgotten["Coins"]);
@@ -107,12 +107,12 @@ public sealed class CallTests
     [Fact]
     public async Task A_rule_that_fails_leaves_no_trace()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
-        TestAnswer broken = await player.Get("guest/break", "id-1");
-        TestAnswer again = await player.Get("guest/break", "id-1");
-        TestAnswer purse = await player.Get("guest/purse");
+        var broken = await player.Get("guest/break", "id-1");
+        var again = await player.Get("guest/break", "id-1");
+        var purse = await player.Get("guest/purse");
         string log = await server.ReadLog();
 
         Assert.Equal(HttpStatusCode.InternalServerError, broken.Status);
@@ -124,12 +124,12 @@ public sealed class CallTests
     [Fact]
     public async Task What_time_has_brought_is_there_before_the_rule_looks()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/visit");
         server.Time.Advance(TimeSpan.FromHours(0.5));
 
-        TestAnswer answer = await player.Get("guest/visit");
+        var answer = await player.Get("guest/visit");
 
         Assert.Equal(server.Time.GetUtcNow().ToUnixTimeMilliseconds(), (long)answer["Time"]);
     }
@@ -137,9 +137,9 @@ public sealed class CallTests
     [Fact]
     public async Task Calls_of_players_who_touch_each_other_lose_no_coin()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer first = await server.Join();
-        TestPlayer second = await server.Join();
+        await using var server = await TestServer.Start();
+        var first = await server.Join();
+        var second = await server.Join();
 
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => (i % 4) switch
         {
@@ -158,12 +158,12 @@ public sealed class CallTests
     [Fact]
     public async Task Parts_of_an_address_arrive_as_they_were_sent()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         const string text = """{"a/b":"50% + %2F ü"}""";
 
-        TestAnswer byName = await player.Get($"guest/repeat/{Uri.EscapeDataString(text)}/monday");
-        TestAnswer byNumber = await player.Get($"guest/repeat/{new string('x', 60_000)}/1");
+        var byName = await player.Get($"guest/repeat/{Uri.EscapeDataString(text)}/monday");
+        var byNumber = await player.Get($"guest/repeat/{new string('x', 60_000)}/1");
 
         Assert.Equal(text, (string?)byName["text"]);
         Assert.Equal("Monday", (string?)byName["day"]);
@@ -173,11 +173,11 @@ public sealed class CallTests
     [Fact]
     public async Task A_rule_can_give_no_answer_at_all()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
-        TestAnswer answer = await player.Get("guest/nothing", "id-1");
-        TestAnswer serverRoute = await player.Get("anon/serverRoute/7");
+        var answer = await player.Get("guest/nothing", "id-1");
+        var serverRoute = await player.Get("anon/serverRoute/7");
 
         Assert.Equal(HttpStatusCode.OK, answer.Status);
         Assert.Null(answer.Body);
@@ -188,11 +188,11 @@ public sealed class CallTests
     [Fact]
     public async Task Games_that_came_by_https_stay_there()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         using HttpRequestMessage question = new(HttpMethod.Get, "anon/serverRoute/7") { Headers = { Host = "play.example" } };
         question.Headers.Add("X-Forwarded-Proto", "https");
 
-        using HttpResponseMessage answer = await server.Client.SendAsync(question, TestServer.Cancellation);
+        using var answer = await server.Client.SendAsync(question, TestServer.Cancellation);
 
         Assert.Contains("\"https://play.example\"", await answer.Content.ReadAsStringAsync(TestServer.Cancellation), StringComparison.Ordinal);
     }
@@ -225,10 +225,10 @@ public sealed class CallTests
     [InlineData("GET", "guest/collections/cards/give/", null, 200)]
     public async Task Bad_input_never_gets_a_status_that_makes_the_game_quit(string method, string address, string? body, int status)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
-        TestAnswer answer = await player.Send(new HttpMethod(method), address, body: body);
+        var answer = await player.Send(new HttpMethod(method), address, body: body);
 
         Assert.Equal(status, (int)answer.Status);
     }
@@ -245,10 +245,10 @@ public sealed class CallTests
     [InlineData("DELETE", "stream/any/tournaments")]
     public async Task Nobody_gets_in_without_a_token(string method, string address)
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         using HttpRequestMessage request = new(new HttpMethod(method), address);
 
-        using HttpResponseMessage response = await server.Client.SendAsync(request, TestServer.Cancellation);
+        using var response = await server.Client.SendAsync(request, TestServer.Cancellation);
 
         Assert.Equal(HttpStatusCode.Unauthorized, response.StatusCode);
     }

@@ -1,7 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Campaign;
@@ -11,19 +10,19 @@ public sealed class CampaignTests
     [Fact]
     public async Task Three_hits_take_the_city_and_lead_to_the_next_village()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => Arm(state, attacks: 4));
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
         for (int hit = 1; hit < 3; hit++)
         {
-            AttackResponse answer = await Attack(player, 0);
+            var answer = await Attack(player, 0);
             Assert.False(answer.isVillageUpdated);
             Assert.Equal((hit, CityState.Enemy, 4 - hit), (answer.campaign.cities[0].numberOfAttacks, answer.campaign.cities[0].status, answer.campaign.attacks));
         }
 
-        AttackResponse conquest = await Attack(player, 0);
+        var conquest = await Attack(player, 0);
 
         Assert.True(conquest.isVillageUpdated);
         Assert.Equal((CityState.Player, CityState.Enemy, CityState.Closed), (conquest.campaign.cities[0].status, conquest.campaign.cities[1].status, conquest.campaign.cities[2].status));
@@ -36,8 +35,8 @@ public sealed class CampaignTests
     [Fact]
     public async Task A_game_on_another_computer_hears_of_the_albums_that_a_conquest_has_opened()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             Arm(state, attacks: 1);
@@ -57,11 +56,11 @@ public sealed class CampaignTests
     [InlineData(1, 0, false)]
     public async Task An_attack_that_is_not_allowed_changes_nothing(int attacks, int city, bool isVillageComplete)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => Arm(state, attacks, isVillageComplete));
 
-        AttackResponse answer = await Attack(player, city);
+        var answer = await Attack(player, city);
 
         Assert.False(answer.isVillageUpdated);
         Assert.Equal(attacks, answer.campaign.attacks);
@@ -71,15 +70,15 @@ public sealed class CampaignTests
     [Fact]
     public async Task A_city_that_is_left_alone_mends_its_walls_once()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(9));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(9));
+        var player = await server.Join();
         await server.Change(player, state => Arm(state, attacks: 1));
         await Attack(player, 0);
         server.Time.Advance(TimeSpan.FromHours(23));
         Assert.False((await Check(player)).reset);
 
         server.Time.Advance(TimeSpan.FromHours(2));
-        CheckForAttacksResponse mended = await Check(player);
+        var mended = await Check(player);
 
         Assert.True(mended.reset);
         Assert.Equal(0, mended.campaign.cities[0].numberOfAttacks);
@@ -89,8 +88,8 @@ public sealed class CampaignTests
     [Fact]
     public async Task Cities_pay_by_the_hour_for_a_day_and_the_player_takes_it_all()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(9));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(9));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Campaign.Cities = [new(CityState.Player), new(CityState.Player), new(CityState.Resistance)]);
         await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest());
         Assert.False((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
@@ -111,19 +110,19 @@ public sealed class CampaignTests
     [Fact]
     public async Task A_riot_comes_in_time_one_at_once_and_ends_with_one_attack()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(99));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(99));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Campaign.Cities = [new(CityState.Player), new(CityState.Player)]);
         Assert.Equal(43_200, (await Check(player)).timeToRebel);
 
         server.Time.Advance(TimeSpan.FromDays(40));
-        CheckForAttacksResponse risen = await Check(player);
+        var risen = await Check(player);
 
-        CityModelParameters riot = Assert.Single(risen.campaign.cities, city => city.status == CityState.Resistance);
+        var riot = Assert.Single(risen.campaign.cities, city => city.status == CityState.Resistance);
         Assert.Equal(0, risen.timeToRebel);
         Assert.Contains((await Defeat(player, riot.id)).cities, city => city.status == CityState.Resistance);
         await server.Change(player, state => state.State.Campaign.Attacks = 1);
-        DefeatResponse peace = await Defeat(player, riot.id);
+        var peace = await Defeat(player, riot.id);
         Assert.Equal(0, peace.attacks);
         Assert.Equal(peace.currentTime, peace.cities[riot.id].lastAttackedAt);
         Assert.All(peace.cities, city => Assert.Equal(CityState.Player, city.status));
@@ -132,18 +131,18 @@ public sealed class CampaignTests
     [Fact]
     public async Task The_chest_of_an_open_city_can_be_opened_once_a_day()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(9));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(9));
+        var player = await server.Join();
         const int quad = 25;
         Assert.Equal(quad, Assert.Single(await Chests(player)));
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
-        OpenCampaignChestsResponse opened = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
+        var opened = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
 
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.Equal(opened.reward.count, after.coins - before.coins + after.energy - before.energy);
         Assert.Empty(await Chests(player));
-        OpenCampaignChestsResponse again = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
+        var again = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
         Assert.Equal((0, opened.timeToNext), (again.reward.count, again.timeToNext));
         server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));
         Assert.Equal(quad, Assert.Single(await Chests(player)));
@@ -159,7 +158,7 @@ public sealed class CampaignTests
     {
         state.State.Campaign.Attacks = attacks;
         BuildingState finished = new(5);
-        VillageState village = VillageState.Empty(0);
+        var village = VillageState.Empty(0);
         village = village with { Buildings = [.. village.Buildings.Select(_ => finished)] };
         state.State.Village = isVillageComplete ? village : village.With(HouseBonus.Statue, new BuildingState(5, IsBroken: true));
     }
@@ -172,7 +171,7 @@ public sealed class CampaignTests
 
     private static async Task<int[]> Chests(TestPlayer player)
     {
-        IReadOnlyList<bool> chests = (await player.Ask<GetCampaignChestsResponse>(new GetCampaignChestsRequest()))!.chests;
+        var chests = (await player.Ask<GetCampaignChestsResponse>(new GetCampaignChestsRequest()))!.chests;
         return [.. Enumerable.Range(0, chests.Count).Where(quad => chests[quad])];
     }
 }

@@ -1,7 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.Monetisation;
-using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend.Tests.Duel;
 
@@ -13,17 +12,17 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task The_next_round_begins_once_the_dice_have_fallen()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Begin(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Begin(server);
         Assert.Equal(1, (await second.Ready(2)).round);
         Assert.Null(await second.Ask(new DuelDiceRequest(second.Room)));
         Assert.Null(await second.Ask(new DuelMoveBotRequest(second.Room)));
 
-        DuelRoom thrown = await first.Throw();
+        var thrown = await first.Throw();
         Assert.NotEqual(DiceResult.WaitingToDice, first.In(thrown).result);
         Assert.Null(await first.Ask(new DuelDiceRequest(first.Room)));
 
-        DuelRoom next = await second.Ready(2);
+        var next = await second.Ready(2);
         Assert.Equal((2, second.Uid), (next.round, next.activePlayerUid));
         Assert.All(next.players, side => Assert.Equal(DiceResult.WaitingToDice, side.result));
         Assert.Equal(server.Time.GetUtcNow() + Round, next.roundEndTimestamp);
@@ -42,14 +41,14 @@ public sealed class DuelRoundTests
     [InlineData(new[] { DiceResult.Gates, DiceResult.Nothing, DiceResult.Gates }, 100, 100, 0.02)]
     public async Task Each_face_does_its_own(DiceResult[] faces, int own, int others, double paid)
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist player = await BeginLesson(server);
-        SyncPlayerModel before = await player.Balances();
+        await using var server = await TestServer.Start();
+        var player = await BeginLesson(server);
+        var before = await player.Balances();
 
-        DuelRoom room = await Play(player, faces);
+        var room = await Play(player, faces);
 
         Assert.Equal((own, others), (room.players[0].hp, room.players[1].hp));
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.Equal((long)(paid * room.players[0].townHallCost), after.coins - before.coins);
         Assert.Equal(after.coins, room.players[0].coins);
     }
@@ -57,19 +56,19 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task A_fallen_castle_ends_the_duel_and_the_lesson_pays_once()
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist player = await BeginLesson(server);
+        await using var server = await TestServer.Start();
+        var player = await BeginLesson(server);
         await player.Change(state => state.State.Counts.Duels = 0);
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
-        DuelRoom room = await Play(player, [DiceResult.Catapults, DiceResult.Nothing, DiceResult.Catapults]);
+        var room = await Play(player, [DiceResult.Catapults, DiceResult.Nothing, DiceResult.Catapults]);
 
         Assert.Equal((true, player.Uid, 0), (room.sessionEnd, room.winnerUid, room.players[1].hp));
         Assert.Equal(before.coins + 2_000_000, (await player.Balances()).coins);
         Assert.Equal(4, (await player.Ready(4)).round + 1);
         Assert.Null(await player.Ask(new DuelDiceRequest(player.Room)));
 
-        Duelist again = await player.SearchAgain(isGuided: true);
+        var again = await player.SearchAgain(isGuided: true);
         await again.Change(state => Assert.Equal(1, state.State.Counts.Duels));
         await Play(again, [DiceResult.Money, DiceResult.Nothing, DiceResult.Money]);
         await again.StartGameAgain();
@@ -79,8 +78,8 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task Only_a_lesson_names_its_throws()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Begin(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Begin(server);
         List<DiceResult> faces = [];
         for (int round = 1; round < 9 && !(await first.Look()).sessionEnd; round += 2)
         {
@@ -96,8 +95,8 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task Who_lets_his_time_run_out_twice_has_left()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Begin(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Begin(server);
         Assert.Equal(DiceResult.WaitingToDice, first.In(await second.Check(1)).result);
         server.Time.Advance(FirstRound);
 
@@ -106,7 +105,7 @@ public sealed class DuelRoundTests
         await second.Throw(null);
         await second.Ready(3);
         server.Time.Advance(Round);
-        DuelRoom end = await second.Check(3);
+        var end = await second.Check(3);
 
         Assert.Equal((true, second.Uid), (end.sessionEnd, end.winnerUid));
     }
@@ -114,12 +113,12 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task Nobody_loses_his_first_turn_while_he_still_searches()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Duelist.SearchTogether(server);
         await second.Ready(1);
         server.Time.Advance(FirstRound);
 
-        DuelPlayer searching = first.In(await second.Check(1));
+        var searching = first.In(await second.Check(1));
 
         Assert.Equal((false, DiceResult.WaitingToDice), (searching.isBot, searching.result));
     }
@@ -127,14 +126,14 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task Who_never_comes_keeps_his_token_and_the_server_plays_for_him()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Duelist.SearchTogether(server);
         server.Time.Advance(TimeSpan.FromSeconds(8));
         await second.Ready(0);
         await second.Ready(1);
         server.Time.Advance(FirstRound);
 
-        DuelRoom room = await second.Check(1);
+        var room = await second.Check(1);
 
         Assert.True(first.In(room).isBot);
         Assert.InRange(first.In(room).result, DiceResult.Catapults, DiceResult.Nothing);
@@ -145,8 +144,8 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task Time_ends_the_round_of_the_server_with_a_throw_too()
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist player = await Duelist.Search(server);
+        await using var server = await TestServer.Start();
+        var player = await Duelist.Search(server);
         await player.Ready(1);
         await player.Throw();
         await player.Ready(2);
@@ -158,8 +157,8 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task A_lesson_that_stood_still_has_as_much_time_left_as_before()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(1));
-        Duelist player = await BeginLesson(server);
+        await using var server = await TestServer.Start(TimeSpan.FromDays(1));
+        var player = await BeginLesson(server);
         server.Time.Advance(TimeSpan.FromHours(9));
         await player.Resume(TimeSpan.FromHours(9));
 
@@ -172,16 +171,16 @@ public sealed class DuelRoundTests
     [InlineData(70, 70, -1)]
     public async Task After_its_time_the_next_throw_decides_by_strength(int own, int others, int winner)
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(1));
-        Duelist player = await BeginLesson(server);
+        await using var server = await TestServer.Start(TimeSpan.FromDays(1));
+        var player = await BeginLesson(server);
         await player.Change(state =>
         {
-            DuelRoom room = state.Call.Documents.Get<DuelRoom>($"duels/{player.Room}");
+            var room = state.Call.Documents.Get<DuelRoom>($"duels/{player.Room}");
             state.Call.Documents.Set($"duels/{player.Room}", room with { players = [room.players[0] with { hp = own }, room.players[1] with { hp = others }] });
         });
         server.Time.Advance(TimeSpan.FromMinutes(5));
 
-        DuelRoom end = await player.Throw(DiceResult.Money);
+        var end = await player.Throw(DiceResult.Money);
 
         Assert.Equal((true, winner < 0 ? "" : end.players[winner].userId), (end.sessionEnd, end.winnerUid));
     }
@@ -189,14 +188,14 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task Leaving_loses_and_the_winner_gets_the_prize_and_one_ad()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Begin(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Begin(server);
         await first.Change(state => SetPrize(state, first.Room, DuelReward.Energy));
         long energy = (await second.Balances()).energy;
 
         await first.StartGameAgain();
 
-        DuelRoom end = await second.Look();
+        var end = await second.Look();
         Assert.Equal((true, second.Uid), (end.sessionEnd, end.winnerUid));
         Assert.Equal(energy + 25, (await second.Balances()).energy);
         Assert.Equal(Duelist.Tokens - 1, (await first.Balances()).duelTokens);
@@ -209,21 +208,21 @@ public sealed class DuelRoundTests
     [Fact]
     public async Task A_repair_costs_coins_and_only_a_damaged_castle_needs_it()
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist player = await Duelist.Search(server);
+        await using var server = await TestServer.Start();
+        var player = await Duelist.Search(server);
         await player.Ready(1);
         long coins = (await player.Balances()).coins;
         Assert.False((await player.Ask(new DuelCastleRepairRequest(player.Room)))!.success);
         await player.Change(state =>
         {
-            DuelRoom room = state.Call.Documents.Get<DuelRoom>($"duels/{player.Room}");
+            var room = state.Call.Documents.Get<DuelRoom>($"duels/{player.Room}");
             state.Call.Documents.Set($"duels/{player.Room}", room with { players = [room.players[0] with { hp = 50 }, room.players[1]] });
             state.AddCoins(room.players[0].townHallCost);
         });
 
-        DuelCastleRepairResponse repaired = (await player.Ask(new DuelCastleRepairRequest(player.Room)))!;
+        var repaired = (await player.Ask(new DuelCastleRepairRequest(player.Room)))!;
 
-        DuelRoom after = await player.Look();
+        var after = await player.Look();
         Assert.Equal((true, 65), (repaired.success, after.players[0].hp));
         Assert.Equal(coins + (after.players[0].townHallCost * 9 / 10), repaired.coinsLeft);
         Assert.Equal(repaired.coinsLeft, after.players[0].coins);
@@ -237,7 +236,7 @@ public sealed class DuelRoundTests
 
     private static async Task<(Duelist First, Duelist Second)> Begin(TestServer server)
     {
-        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        (var first, var second) = await Duelist.SearchTogether(server);
         server.Time.Advance(TimeSpan.FromSeconds(8));
         await second.Ready(0);
         await first.Ready(0);
@@ -247,7 +246,7 @@ public sealed class DuelRoundTests
 
     private static async Task<Duelist> BeginLesson(TestServer server)
     {
-        Duelist player = await Duelist.Search(server, isGuided: true);
+        var player = await Duelist.Search(server, isGuided: true);
         await player.Ready(0);
         await player.Ready(1);
         return player;

@@ -9,36 +9,36 @@ public sealed class DuelSearchTests
     [Fact]
     public async Task Two_who_search_at_the_same_time_get_each_other()
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist first = await Duelist.Search(server);
+        await using var server = await TestServer.Start();
+        var first = await Duelist.Search(server);
         server.Time.Advance(TimeSpan.FromSeconds(5));
-        Duelist second = await Duelist.Search(server);
+        var second = await Duelist.Search(server);
 
         Assert.Equal(
             (first.Room, first.Joined.startTime, first.Joined.guaranteedReward),
             (second.Room, second.Joined.startTime, second.Joined.guaranteedReward));
         Assert.Equal(Duelist.Tokens - 1, (await second.Balances()).duelTokens);
         server.Time.Advance(TimeSpan.FromSeconds(3));
-        DuelRoom room = await second.Look();
+        var room = await second.Look();
         Assert.Equal([first.Uid, second.Uid], room.players.Select(side => side.userId));
         Assert.Equal(second.In(room).playerName, (await first.FindRival()).name);
         Assert.Equal(first.In(room).playerName, (await second.FindRival()).name);
         Assert.Equal(first.Uid, (await second.Ready(1)).activePlayerUid);
 
-        Duelist third = await Duelist.Search(server);
+        var third = await Duelist.Search(server);
         Assert.NotEqual(first.Room, third.Room);
     }
 
     [Fact]
     public async Task Who_finds_nobody_gets_a_rival_at_the_start()
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist player = await Duelist.Search(server);
+        await using var server = await TestServer.Start();
+        var player = await Duelist.Search(server);
         server.Time.Advance(SearchTime);
 
-        SecondPlayerResponse rival = await player.FindRival();
+        var rival = await player.FindRival();
 
-        DuelRoom room = await player.Ready(0);
+        var room = await player.Ready(0);
         Assert.Equal((rival.name, true), (room.players[1].playerName, room.players[1].isBot));
         Assert.NotEmpty(rival.name);
         Assert.Equal(player.Uid, (await player.Ready(1)).activePlayerUid);
@@ -47,13 +47,13 @@ public sealed class DuelSearchTests
     [Fact]
     public async Task A_rival_whom_the_server_plays_never_looks_like_the_player()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         for (int i = 0; i < 30; i++)
         {
-            Duelist player = await Duelist.Search(server);
+            var player = await Duelist.Search(server);
             server.Time.Advance(SearchTime);
             await player.FindRival();
-            DuelRoom room = await player.Look();
+            var room = await player.Look();
             Assert.NotEqual(room.players[0].avatarUrl, room.players[1].avatarUrl);
         }
     }
@@ -61,8 +61,8 @@ public sealed class DuelSearchTests
     [Fact]
     public async Task Without_a_token_there_is_no_search()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
         Assert.Null((await player.Get(new JoinToDuelQueueRequest("1").Address)).Body);
     }
@@ -70,13 +70,13 @@ public sealed class DuelSearchTests
     [Fact]
     public async Task Who_stops_searching_keeps_his_token_and_the_other_one_goes_on()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Duelist.SearchTogether(server);
 
         await first.Ask(new ExitDuelQueueRequest(first.Room));
 
         Assert.Equal(Duelist.Tokens, (await first.Balances()).duelTokens);
-        Duelist third = await Duelist.Search(server);
+        var third = await Duelist.Search(server);
         Assert.Equal(second.Room, third.Room);
         Assert.Equal(second.Uid, (await third.Ready(1)).activePlayerUid);
     }
@@ -84,15 +84,15 @@ public sealed class DuelSearchTests
     [Fact]
     public async Task Who_leaves_after_he_was_seen_is_played_by_the_server()
     {
-        await using TestServer server = await TestServer.Start();
-        (Duelist first, Duelist second) = await Duelist.SearchTogether(server);
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Duelist.SearchTogether(server);
         server.Time.Advance(SearchTime);
         string name = (await second.FindRival()).name;
 
         await first.Ask(new ExitDuelQueueRequest(first.Room));
 
         Assert.Equal(Duelist.Tokens, (await first.Balances()).duelTokens);
-        DuelRoom room = await second.Ready(1);
+        var room = await second.Ready(1);
         Assert.Equal((name, true), (first.In(room).playerName, first.In(room).isBot));
         Assert.NotNull(await second.Ask(new DuelMoveBotRequest(second.Room)));
     }
@@ -100,8 +100,8 @@ public sealed class DuelSearchTests
     [Fact]
     public async Task Who_closes_the_game_while_searching_has_his_token_when_he_comes_back()
     {
-        await using TestServer server = await TestServer.Start();
-        Duelist player = await Duelist.Search(server);
+        await using var server = await TestServer.Start();
+        var player = await Duelist.Search(server);
         server.Time.Advance(TimeSpan.FromMinutes(1));
 
         await player.StartGameAgain();

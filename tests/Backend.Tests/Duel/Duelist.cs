@@ -18,7 +18,7 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
     /// <summary>A new player, who has some tokens, searches.</summary>
     public static async Task<Duelist> Search(TestServer server, bool isGuided = false)
     {
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
         await server.Change(player, state => state.AddDuelTokens(Tokens));
         return await Search(server, player, isGuided);
     }
@@ -66,7 +66,7 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
 
     public async Task<DuelRoom> Look()
     {
-        TestAnswer answer = await player.Get($"documents/duels/{Room}");
+        var answer = await player.Get($"documents/duels/{Room}");
         return ProtocolJson.Read<DuelRoom>(answer.Body!["data"]!.ToJsonString())!;
     }
 

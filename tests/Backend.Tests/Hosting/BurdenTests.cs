@@ -13,13 +13,13 @@ public sealed class BurdenTests
     public async Task A_full_disk_leaves_the_log_behind_and_the_players_in_the_game()
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "Only Linux has a disk that is always full.");
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Close();
         File.Delete(Path.Combine(server.Folder, "server.log"));
         File.CreateSymbolicLink(Path.Combine(server.Folder, "server.log"), "/dev/full");
         await server.Open();
 
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
 
         Assert.Equal(HttpStatusCode.InternalServerError, (await player.Get("guest/nowhere")).Status);
         Assert.Equal(HttpStatusCode.OK, (await player.Get("guest/purse")).Status);
@@ -28,8 +28,8 @@ public sealed class BurdenTests
     [Fact]
     public async Task The_log_of_a_running_server_stays_small()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         string address = $"guest/{new string('x', 200_000)}";
 
         for (int call = 0; call < 30; call++)
@@ -57,12 +57,12 @@ public sealed class BurdenTests
     [Fact]
     public async Task A_call_that_never_ends_is_cut_off()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         using TcpClient client = new();
         await client.ConnectAsync(server.Server.Address.Host, server.Server.Address.Port, TestServer.Cancellation);
         await client.GetStream().WriteAsync("POST /accounts/signIn HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{"u8.ToArray(), TestServer.Cancellation);
 
-        Task<int> end = client.GetStream().ReadAsync(new byte[1], TestServer.Cancellation).AsTask();
+        var end = client.GetStream().ReadAsync(new byte[1], TestServer.Cancellation).AsTask();
         for (int minute = 0; minute < 100 && !end.IsCompleted; minute++)
         {
             server.Time.Advance(TimeSpan.FromMinutes(1));
@@ -75,8 +75,8 @@ public sealed class BurdenTests
     [Fact]
     public async Task Nobody_listens_to_so_much_that_the_others_wait()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         List<TestStream> streams = [];
         for (int i = 0; i < 10; i++)
         {
@@ -91,7 +91,7 @@ public sealed class BurdenTests
         }
 
         Assert.False(await Listen(streams[0], $"users/{player.Uid}"));
-        foreach (TestStream stream in streams)
+        foreach (var stream in streams)
         {
             await stream.DisposeAsync();
         }
@@ -102,9 +102,9 @@ public sealed class BurdenTests
     [Fact]
     public async Task A_ranking_that_changes_with_every_move_is_read_and_not_followed()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        await using TestStream stream = await player.Listen("tournaments/PowerTournament");
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        await using var stream = await player.Listen("tournaments/PowerTournament");
 
         foreach (string address in new[] { "tournaments/PowerTournament/rating", $"tournaments/PowerTournament/rating/{player.Uid}" })
         {
@@ -116,8 +116,8 @@ public sealed class BurdenTests
     [Fact]
     public async Task Nobody_fills_the_memory_with_addresses()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         string letters = new('x', 200_000);
 
         Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{letters}")).Status);
@@ -128,9 +128,9 @@ public sealed class BurdenTests
     public async Task Guessed_passwords_keep_nobody_else_waiting()
     {
         const int Guesses = 60;
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Post("accounts/create", new { Email = "mira@players.test", Password = "a good one" });
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
 
         Task[] guesses = [.. Enumerable.Range(0, Guesses).Select(i => server.Post("accounts/signIn", new { Email = "mira@players.test", Password = $"{i}" }))];
         await Task.WhenAny(guesses);
@@ -145,7 +145,7 @@ public sealed class BurdenTests
     public async Task A_crowd_of_new_guests_keeps_out_nobody_who_is_known()
     {
         const int Guests = 60;
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         object mira = new { Email = "mira@players.test", Password = "a good one" };
         await server.Post("accounts/create", mira);
 
@@ -160,9 +160,9 @@ public sealed class BurdenTests
     [Fact]
     public async Task Who_plays_now_is_met_however_many_have_played_before()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), friend = await server.Join();
-        VillageState village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
+        var village = VillageState.Empty(0).With(HouseBonus.Home, new BuildingState(1));
         await server.Change(player, state =>
         {
             for (int i = 0; i < 200; i++)

@@ -5,7 +5,7 @@ public sealed class FileLogTests
     [Fact]
     public async Task A_closed_server_has_let_go_of_its_log()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Close();
 
         // Fails as long as anybody else has it open.

@@ -10,21 +10,21 @@ public sealed class CalendarTests
     [Fact]
     public async Task The_calendar_opens_with_the_second_village_and_steps_on_each_day_played()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, _ => { });
         Assert.False((await Look(player)).Enabled);
         await server.Change(player, state => state.State.Village = VillageState.Empty(1));
 
         await player.Get("guest/profile/load");
         await player.Get("guest/profile/load");
-        MarathonModel first = await Look(player);
+        var first = await Look(player);
         server.Time.Advance(TimeSpan.FromHours(11.9));
         await player.Get("guest/profile/load");
-        MarathonModel sameDay = await Look(player);
+        var sameDay = await Look(player);
         server.Time.Advance(TimeSpan.FromDays(5));
         await player.Get("guest/profile/load");
-        MarathonModel later = await Look(player);
+        var later = await Look(player);
 
         Assert.True(first.Enabled);
         Assert.Equal(new DateTimeOffset(2026, 5, 5, 0, 0, 0, TimeSpan.Zero), first.TimeOfNextUpdate);
@@ -37,8 +37,8 @@ public sealed class CalendarTests
     [Fact]
     public async Task Every_day_is_paid_once_and_weeks_and_months_begin_anew()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(1));
         for (int day = 0; day < 31; day++)
         {
@@ -46,10 +46,10 @@ public sealed class CalendarTests
             server.Time.Advance(TimeSpan.FromDays(1));
         }
 
-        MarathonModel calendar = await Look(player);
-        SyncPlayerModel before = await player.Balances();
+        var calendar = await Look(player);
+        var before = await player.Balances();
         Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.False((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
 
         Assert.Equal((4, 31), (calendar.ShortMarathon.Cycle, calendar.ShortMarathon.Rewards.Count));
@@ -64,11 +64,11 @@ public sealed class CalendarTests
     [Fact]
     public async Task A_present_that_no_longer_exists_keeps_nobody_from_the_others()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         CollectableMarathonRewardModel[] waiting = [new() { Id = "CalendarOfLastYear" }, new() { Day = 1, Id = "Calendar1Day1" }];
         await server.Change(player, state => state.Call.Documents.Set($"marathons/{player.Uid}", new MarathonModel { ShortMarathon = new() { Rewards = waiting } }));
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
         Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
 

@@ -16,8 +16,8 @@ public sealed class GameEventTests
     [Fact]
     public async Task Something_new_is_on_every_few_days_once_the_player_has_come_far_enough()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(4));
         Assert.Empty(await Running(server, player));
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
@@ -36,8 +36,8 @@ public sealed class GameEventTests
     [Fact]
     public async Task A_step_is_paid_once_each_time_the_event_is_on()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
 
         await Collect(29);
@@ -66,8 +66,8 @@ public sealed class GameEventTests
     [Fact]
     public async Task An_event_that_is_cancelled_is_over_for_those_in_it_too()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
         Assert.Equal([Barbarians], await Running(server, player));
 
@@ -84,11 +84,11 @@ public sealed class GameEventTests
     [Fact]
     public async Task A_present_for_everybody_is_claimed_once_by_each()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer[] players = [await server.Join(), await server.Join()];
         await Lay();
 
-        foreach (TestPlayer player in players)
+        foreach (var player in players)
         {
             await player.Get("guest/gameModel");
             long coins = (await player.Balances()).coins;
@@ -109,8 +109,8 @@ public sealed class GameEventTests
     [Fact]
     public async Task A_chest_that_the_game_was_kept_from_opening_comes_back_at_the_next_start()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             state.State.Village = VillageState.Empty(7);
@@ -132,8 +132,8 @@ public sealed class GameEventTests
     [Fact]
     public async Task The_great_village_is_promised_once_and_its_present_is_due_with_the_next_city()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(7));
         await player.Get("guest/profile/load");
         Assert.True((await Records(player))[GreatVillage].IsOpen);
@@ -154,7 +154,7 @@ public sealed class GameEventTests
             int city = 0;
             await server.Change(player, state =>
             {
-                CampaignState campaign = state.State.Campaign;
+                var campaign = state.State.Campaign;
                 city = campaign.Cities.ToList().FindIndex(static known => known.Status == CityState.Enemy);
                 campaign.Change(city, campaign.Cities[city] with { Hits = 100 });
                 campaign.Attacks = 1;

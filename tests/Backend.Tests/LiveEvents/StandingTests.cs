@@ -13,13 +13,13 @@ public sealed class StandingTests
     [InlineData(1_000_000, false, 0, 0)]
     public async Task The_player_finds_himself_among_his_rivals(long rating, bool isBelow, int global, int friends)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Rating = rating);
 
-        IReadOnlyList<TournamentResponsePlayerInfo> players = await Ask(player);
+        var players = await Ask(player);
 
-        TournamentResponsePlayerInfo self = Assert.Single(players, entry => entry.uid == player.Uid);
+        var self = Assert.Single(players, entry => entry.uid == player.Uid);
         Assert.Equal((isBelow, global, friends), (self.customPosition, self.position["global"], self.position["friends"]));
         Assert.Equal(players.OrderByDescending(entry => entry.rating), players);
         Assert.InRange(players.Count(entry => entry.sameCountry), 20, 30);
@@ -28,19 +28,19 @@ public sealed class StandingTests
     [Fact]
     public async Task Friends_have_a_list_of_their_own()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer player = await Join("1001"), friend = await Join("1002"), stranger = await server.Join();
         await server.Change(stranger, state => state.State.Spins.Count = 12);
         // There is nothing to attack in his village.
         await server.Change(friend, state => state.State.Village = VillageState.Empty(1));
 
-        IEnumerable<TournamentResponsePlayerInfo> friends = (await Ask(player)).Where(entry => entry.isFriend);
+        var friends = (await Ask(player)).Where(entry => entry.isFriend);
 
         Assert.Equal(new[] { player.Uid, friend.Uid }.Order(), friends.Select(entry => entry.uid).Order());
 
         async Task<TestPlayer> Join(string person)
         {
-            TestPlayer joined = await server.Join(ProviderVisit.Facebook, person);
+            var joined = await server.Join(ProviderVisit.Facebook, person);
             await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002"]));
             return joined;
         }

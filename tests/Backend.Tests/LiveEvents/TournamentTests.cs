@@ -17,8 +17,8 @@ public sealed class TournamentTests
     [Fact]
     public async Task A_tournament_that_is_cancelled_pays_the_places_at_once()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(6));
         server.Time.Advance(TimeSpan.FromDays(4.5));
         await Collect(server, player, 0);
@@ -36,9 +36,9 @@ public sealed class TournamentTests
     [Fact]
     public async Task Places_are_as_the_chips_say_and_each_prize_is_paid_once()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
         TestPlayer first = await server.Join(), second = await server.Join(), idle = await server.Join();
-        foreach (TestPlayer player in (TestPlayer[])[first, second, idle])
+        foreach (var player in (TestPlayer[])[first, second, idle])
         {
             await server.Change(player, state => state.State.Village = VillageState.Empty(6));
         }
@@ -47,10 +47,10 @@ public sealed class TournamentTests
         await Collect(server, idle, 0);
         await Collect(server, first, 5000);
         await Collect(server, second, 4000);
-        IReadOnlyList<Found<TournamentUserRecord>> early = await Standing(server, first);
+        var early = await Standing(server, first);
         server.Time.Advance(TimeSpan.FromDays(2));
         await Collect(server, idle, 0);
-        IReadOnlyList<Found<TournamentUserRecord>> late = await Standing(server, first);
+        var late = await Standing(server, first);
 
         Assert.Equal([5000L, 4000L], late.Take(2).Select(static entry => entry.Document.coins));
         Assert.Equal(31, late.Count);
@@ -72,12 +72,12 @@ public sealed class TournamentTests
     [Fact]
     public async Task A_clock_that_is_set_back_ends_no_tournament_and_pays_none_twice()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(6));
         DateTimeOffset begin = new(2026, 5, 8, 0, 0, 0, TimeSpan.Zero), end = begin.AddDays(3);
 
-        foreach (DateTimeOffset time in (DateTimeOffset[])[begin.AddHours(1), begin.AddHours(-2), begin.AddYears(-26), begin.AddHours(2)])
+        foreach (var time in (DateTimeOffset[])[begin.AddHours(1), begin.AddHours(-2), begin.AddYears(-26), begin.AddHours(2)])
         {
             server.Time.AdjustTime(time);
             await Collect(server, player, 2000);
@@ -85,7 +85,7 @@ public sealed class TournamentTests
         }
 
         Assert.Equal(4000, (await Standing(server, player))[0].Document.coins);
-        foreach (DateTimeOffset time in (DateTimeOffset[])[end.AddHours(1), end.AddHours(-2), end.AddHours(2)])
+        foreach (var time in (DateTimeOffset[])[end.AddHours(1), end.AddHours(-2), end.AddHours(2)])
         {
             server.Time.AdjustTime(time);
             await Collect(server, player, 100);
@@ -99,9 +99,9 @@ public sealed class TournamentTests
     [InlineData(3)]
     public async Task A_guest_who_moves_into_an_account_keeps_his_place(int daysUntilHeMoves)
     {
-        await using TestServer server = await TestServer.StartForDevelopers(TimeSpan.FromDays(100));
+        await using var server = await TestServer.StartForDevelopers(TimeSpan.FromDays(100));
         TestPlayer guest = await server.Join(), rival = await server.Join();
-        foreach (TestPlayer player in (TestPlayer[])[guest, rival])
+        foreach (var player in (TestPlayer[])[guest, rival])
         {
             await server.Change(player, state => state.State.Village = VillageState.Empty(6));
         }
@@ -111,7 +111,7 @@ public sealed class TournamentTests
         await Collect(server, rival, 4000);
         server.Time.Advance(TimeSpan.FromDays(daysUntilHeMoves));
         await Collect(server, rival, 0);
-        TestPlayer user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
+        var user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
         Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
 
         Assert.Equal([user.Uid, rival.Uid], (await Standing(server, rival)).Take(2).Select(static entry => entry.Id));

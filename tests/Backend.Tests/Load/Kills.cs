@@ -14,15 +14,15 @@ internal static class Kills
         long answered = 0;
         for (int i = 0; i <= kills; i++)
         {
-            using ServerProcess server = await ServerProcess.Start(folder);
-            foreach (Spinner player in players)
+            using var server = await ServerProcess.Start(folder);
+            foreach (var player in players)
             {
                 await player.Return(server.Client);
             }
 
             answered += players.Sum(player => player.Spins);
             players = await Task.WhenAll(Enumerable.Range(0, PlayersAtOnce).Select(_ => Spinner.Join(server.Client)));
-            Task spinning = Task.WhenAll(players.Select(SpinOn));
+            var spinning = Task.WhenAll(players.Select(SpinOn));
             int enough = random.Next(10, 60);
             while (players.Sum(static player => player.Spins) < enough && !spinning.IsCompleted)
             {

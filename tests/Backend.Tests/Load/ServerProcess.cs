@@ -18,7 +18,7 @@ internal sealed class ServerProcess : IDisposable
     public static async Task<ServerProcess> Start(string folder)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
-        Process process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder])
+        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder])
         {
             RedirectStandardOutput = true,
         })!;

@@ -29,8 +29,8 @@ internal sealed class Spinner
     {
         string device = Guid.NewGuid().ToString();
         object login = new { email = $"{device}@guest.test", password = device };
-        using HttpResponseMessage answer = await client.PostAsJsonAsync("accounts/create", login);
-        JsonNode user = (await answer.Content.ReadFromJsonAsync<JsonNode>())!;
+        using var answer = await client.PostAsJsonAsync("accounts/create", login);
+        var user = (await answer.Content.ReadFromJsonAsync<JsonNode>())!;
         Spinner player = new(client, (string)user["uid"]!, (string)user["idToken"]!);
         await player.Send(HttpMethod.Get, new GameModelMainRequest().Address);
         player._coins = await player.ReadCoins();
@@ -43,7 +43,7 @@ internal sealed class Spinner
     {
         SlotMachineTurnRequest request = new() { multiplier = 1 };
         string json = await Send(HttpMethod.Post, request.Address, ProtocolJson.Write(request), $"{Spins + 1}");
-        SlotMachineTurnParameters turn = ProtocolJson.Read<SlotMachineTurnResponse>(json)!.slotMachineTurn;
+        var turn = ProtocolJson.Read<SlotMachineTurnResponse>(json)!.slotMachineTurn;
         if (turn.outOfEnergy)
         {
             return false;
@@ -90,7 +90,7 @@ internal sealed class Spinner
         }
 
         request.Content = body is null ? null : new StringContent(body);
-        using HttpResponseMessage response = await _client.SendAsync(request);
+        using var response = await _client.SendAsync(request);
         response.EnsureSuccessStatusCode();
         return await response.Content.ReadAsStringAsync();
     }

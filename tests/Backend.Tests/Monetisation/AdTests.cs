@@ -12,23 +12,23 @@ public sealed class AdTests
     [Fact]
     public async Task Ads_pay_until_their_limit_and_again_after_their_pause()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(2));
-        TestPlayer player = await Join(server);
-        SyncPlayerModel before = await player.Balances();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(2));
+        var player = await Join(server);
+        var before = await player.Balances();
 
         RewardForAdsResponse[] coins = [await WatchForCoins(), await WatchForCoins(), await WatchForCoins()];
-        RewardForAdsResponse energy = (await player.Ask<RewardForAdsResponse>(new EnergyRewardForAdsRequest()))!;
-        EnergyRewardOnEmptyEnergyAdsResponse more =
+        var energy = (await player.Ask<RewardForAdsResponse>(new EnergyRewardForAdsRequest()))!;
+        var more =
             (await player.Ask<EnergyRewardOnEmptyEnergyAdsResponse>(new EnergyRewardOnEmptyEnergyForAdsRequest()))!;
 
         Assert.Equal([1, 2, 2], coins.Select(answer => answer.adsShowedCount));
         Assert.Equal([false, false, true], coins.Select(answer => answer.refused));
         Assert.Equal([220_000, 440_000, 440_000], coins.Select(answer => answer.nextCoinValue - before.coins));
         Assert.Equal((before.energy + 10, before.energy + 40), (energy.nextEnergyValue, more.nextEnergyValue));
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.Equal((before.coins + 440_000, before.energy + 40), (after.coins, after.energy));
         server.Time.Advance(TimeSpan.FromHours(7));
-        AdsDataResponse data = (await player.Ask<AdsDataResponse>(new AdsDataRequest()))!;
+        var data = (await player.Ask<AdsDataResponse>(new AdsDataRequest()))!;
         Assert.Equal((2, (long)TimeSpan.FromHours(1).TotalMilliseconds), (data.adsShowedCount, data.coinTimeRestoring));
         server.Time.Advance(TimeSpan.FromHours(1));
         Assert.Equal(1, (await WatchForCoins()).adsShowedCount);
@@ -39,8 +39,8 @@ public sealed class AdTests
     [Fact]
     public async Task An_ad_repairs_and_raises_only_buildings_that_it_is_offered_for()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
         await server.Change(player, state => state.State.Village = VillageState.Empty(1)
             .With(HouseBonus.Home, new BuildingState(1))
             .With(HouseBonus.Wall, new BuildingState(2))
@@ -56,7 +56,7 @@ public sealed class AdTests
 
         Assert.Equal([1, 2, 3, 2], buildings.Select(building => building.stage));
         Assert.All(buildings, building => Assert.Equal(HouseStatus.Ok, building.status));
-        ParametersOfRewardForAdsResponse limits = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.adsResponse;
+        var limits = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.adsResponse;
         Assert.Equal((1, 1), (limits.adsBuildingFixShowedCount, limits.adsBuildingUpgradeShowedCount));
 
         async Task<VillageBuildingParameters> Watch(IRequest request) => (await player.Ask<BuildingRewardForAdsResponse>(request))!.model;
@@ -64,7 +64,7 @@ public sealed class AdTests
 
     private static async Task<TestPlayer> Join(TestServer server)
     {
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(1));
         return player;
     }

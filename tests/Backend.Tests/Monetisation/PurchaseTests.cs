@@ -6,7 +6,6 @@ using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
-using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Monetisation;
@@ -18,14 +17,14 @@ public sealed class PurchaseTests
     [Fact]
     public async Task A_transaction_is_credited_once_and_only_to_the_player_who_has_paid_for_it()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await Join(server), other = await Join(server);
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
-        PurchaseResponse bought = await Buy(player, "gold_1", "a-1");
-        PurchaseResponse repeated = await Buy(player, "gold_1", "a-1");
-        PurchaseResponse exchanged = await Buy(player, "gold_6", "a-1");
-        PurchaseResponse stolen = await Buy(other, "gold_1", "a-1");
+        var bought = await Buy(player, "gold_1", "a-1");
+        var repeated = await Buy(player, "gold_1", "a-1");
+        var exchanged = await Buy(player, "gold_6", "a-1");
+        var stolen = await Buy(other, "gold_1", "a-1");
 
         Assert.Equal([true, true, false, false], new[] { bought, repeated, exchanged, stolen }.Select(answer => answer.successful));
         Assert.Equal(before.coins + 3_500_000, (await player.Balances()).coins);
@@ -35,12 +34,12 @@ public sealed class PurchaseTests
     [Fact]
     public async Task Who_moves_into_an_account_before_he_hears_of_his_purchase_hears_of_it_there()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer guest = await Join(server), account = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
         long coins = (await Buy(guest, "gold_1", "a-1")).coins;
         Assert.True((await account.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
 
-        PurchaseResponse repeated = await Buy(account, "gold_1", "a-1");
+        var repeated = await Buy(account, "gold_1", "a-1");
 
         Assert.Equal((true, coins), (repeated.successful, repeated.coins));
     }
@@ -48,13 +47,13 @@ public sealed class PurchaseTests
     [Fact]
     public async Task What_the_shelf_says_is_what_arrives()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
-        PurchaseResponse before = await Buy(player, "nothing", "a-0");
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
+        var before = await Buy(player, "nothing", "a-0");
 
         await Buy(player, "energy_2", "a-1");
         await Buy(player, "pet_food_3", "a-2");
-        PurchaseResponse after = await Buy(player, "pet_experience_4", "a-3");
+        var after = await Buy(player, "pet_experience_4", "a-3");
 
         Assert.False(before.successful);
         Assert.Equal(
@@ -64,13 +63,13 @@ public sealed class PurchaseTests
     [Fact]
     public async Task Coins_for_a_building_are_those_that_were_offered()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
         await server.Change(player, state => state.TakeCoins(state.Coins));
         Assert.False((await Buy(player, "not_enough_coins_offer_small", "a-1")).successful);
 
-        ActualCoinsResponse offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
-        PurchaseResponse bought = await Buy(player, offer.productId, "a-2");
+        var offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
+        var bought = await Buy(player, offer.productId, "a-2");
 
         Assert.Equal("not_enough_coins_offer_small", offer.productId);
         Assert.Equal((true, offer.coins), (bought.successful, bought.coins));
@@ -80,8 +79,8 @@ public sealed class PurchaseTests
     [Fact]
     public async Task Coins_for_a_building_reach_the_price_that_the_player_still_sees()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
         await server.Change(player, state => state.TakeCoins(state.Coins));
         await player.Balances();
         using ChangedTuning tuning = new();
@@ -90,7 +89,7 @@ public sealed class PurchaseTests
         server.TuningFolder = tuning.Folder;
         await server.Restart();
 
-        ActualCoinsResponse offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
+        var offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
 
         Assert.Equal(200_000, offer.coins);
     }
@@ -98,8 +97,8 @@ public sealed class PurchaseTests
     [Fact]
     public async Task An_offer_opens_when_its_time_has_come_and_ends_with_its_purchase()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(40));
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start(TimeSpan.FromDays(40));
+        var player = await Join(server);
         Assert.False((await Buy(player, FirstPack, "a-1")).successful);
         await server.Change(player, state => state.State.Village = VillageState.Empty(2));
         await player.Balances();
@@ -125,7 +124,7 @@ public sealed class PurchaseTests
     [Fact]
     public async Task Who_pays_for_a_pack_while_it_is_withdrawn_gets_it_once()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await Join(server), other = await Join(server);
         await server.Change(player, state => state.State.Village = VillageState.Empty(2));
         await server.Change(player, state => Assert.True(IsOpen(state, FirstPack)));
@@ -148,8 +147,8 @@ public sealed class PurchaseTests
     [Fact]
     public async Task After_a_long_absence_offers_open_one_after_the_other()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await Join(server);
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
         server.Time.Advance(TimeSpan.FromDays(60));
 
@@ -166,9 +165,9 @@ public sealed class PurchaseTests
     [Fact]
     public async Task Offers_out_of_the_future_are_open_no_longer_than_others_and_sold_ones_stay_sold()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await Join(server);
-        DateTimeOffset today = server.Time.GetUtcNow();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await Join(server);
+        var today = server.Time.GetUtcNow();
         server.Time.Advance(TimeSpan.FromDays(40));
         await server.Change(player, state => state.State.Village = VillageState.Empty(2));
         await player.Balances();
@@ -186,8 +185,8 @@ public sealed class PurchaseTests
     [Fact]
     public async Task Who_has_begun_while_the_clock_ran_ahead_is_offered_something_too()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
         await server.Change(player, state => (state.State.Village, state.State.Began) = (VillageState.Empty(2), state.Call.Now.AddYears(1)));
 
         await player.Balances();
@@ -199,8 +198,8 @@ public sealed class PurchaseTests
     [Fact]
     public async Task A_chest_costs_its_price_and_waits_until_it_is_opened()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
         await server.Change(player, state => (state.State.Village, _) = (VillageState.Empty(3), state.TakeCoins(state.Coins)));
         Assert.Null(await player.Send<GainResponse>(new GainRequest { addCoins = -1_300_000 }));
         await server.Change(player, state => state.AddCoins(1_300_001));
@@ -212,12 +211,12 @@ public sealed class PurchaseTests
     }
 
     private static bool IsOpen(Player player, string id) =>
-        player.Call.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{player.Uid}").TryGetValue(id, out OfferRecordModel? record)
+        player.Call.Documents.Get<Dictionary<string, OfferRecordModel>>($"offers/{player.Uid}").TryGetValue(id, out var record)
         && player.Call.Tuning.Settings<Offers>().offers.Single(offer => offer.Id == id).IsOpened(record, player.Call.Now);
 
     private static async Task<TestPlayer> Join(TestServer server)
     {
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
         await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
         return player;
     }

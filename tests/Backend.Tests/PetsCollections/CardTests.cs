@@ -11,7 +11,7 @@ public sealed class CardTests
     [Fact]
     public async Task Each_village_brings_the_albums_of_the_road_behind_it()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
 
         Assert.Empty(await OpenAlbums(await server.Join()));
         Assert.Equal([1, 2], await OpenAlbums(await Join(server, village: 3)));
@@ -26,11 +26,11 @@ public sealed class CardTests
     [InlineData("0,0,0,0,0,0,0", false)] // More than any chest holds.
     public async Task Cards_are_booked_all_together_or_not_at_all(string cards, bool isBooked)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server, village: 2);
+        await using var server = await TestServer.Start();
+        var player = await Join(server, village: 2);
         await server.Change(player, static state => state.State.Cards.Owe("chest_3"));
 
-        CardsGiveResponse answer = (await player.Ask<CardsGiveResponse>(new GiveText(cards)))!;
+        var answer = (await player.Ask<CardsGiveResponse>(new GiveText(cards)))!;
 
         Assert.Equal(isBooked, answer.successful);
         int expected = isBooked ? cards.Count(static letter => letter == '0') : 0;
@@ -41,8 +41,8 @@ public sealed class CardTests
     [Fact]
     public async Task A_chest_opens_once_and_gives_no_more_than_it_holds()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server, village: 3);
+        await using var server = await TestServer.Start();
+        var player = await Join(server, village: 3);
         Assert.False(await IsGiven(0));
 
         await server.Change(player, static state => state.State.Cards.Owe("chest_1"));
@@ -58,18 +58,18 @@ public sealed class CardTests
     [Fact]
     public async Task A_full_album_pays_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server, village: 3);
+        await using var server = await TestServer.Start();
+        var player = await Join(server, village: 3);
         await server.Change(player, static state => state.State.Cards.Chests["chest_3"] = 2);
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
         Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
-        CardsGiveResponse last = (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4])))!;
+        var last = (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4])))!;
         // Also those that were found on another computer.
         Assert.Equal([0, 1, 2, 3, 4], last.cardModels.Select(static card => card.id).Order());
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
-        CollectResponse paid = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
-        CollectResponse elsewhere = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
+        var paid = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
+        var elsewhere = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
 
         Assert.True(paid.successful);
         Assert.Equal(["Raid", "40"], paid.rewards.Select(static reward => reward.value));
@@ -83,8 +83,8 @@ public sealed class CardTests
     [Fact]
     public async Task Only_developers_open_albums_before_their_time()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
         Assert.False((await player.Ask<CollectionUnlockResponse>(new CollectionUnlockRequest(1)))!.successful);
         Assert.Empty(await OpenAlbums(player));
@@ -92,7 +92,7 @@ public sealed class CardTests
 
     private static async Task<TestPlayer> Join(TestServer server, int village)
     {
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(village));
         await ReadCards(player);
         return player;

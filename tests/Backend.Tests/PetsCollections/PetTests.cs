@@ -19,10 +19,10 @@ public sealed class PetTests : IAsyncDisposable
     {
         await Begin(food: 2);
 
-        PetFeedingResponse first = await Feed(PetsState.Lion);
+        var first = await Feed(PetsState.Lion);
         _server!.Time.Advance(TimeSpan.FromHours(1));
-        PetFeedingResponse second = await Feed(PetsState.Lion);
-        PetFeedingResponse third = await Feed(PetsState.Lion);
+        var second = await Feed(PetsState.Lion);
+        var third = await Feed(PetsState.Lion);
 
         Assert.Equal((true, 1, Awakening), (first.petIsFed, first.food, first.remainingActivationTime));
         Assert.Equal((true, 0, 2 * Awakening - (long)TimeSpan.FromHours(1).TotalMilliseconds), (second.petIsFed, second.food, second.remainingActivationTime));
@@ -38,7 +38,7 @@ public sealed class PetTests : IAsyncDisposable
         _server!.Time.Advance(TimeSpan.FromHours(24) - TimeSpan.FromSeconds(1));
         Assert.False((await Feed(PetsState.Lion, isFree: true)).petIsFed);
         _server.Time.Advance(TimeSpan.FromSeconds(1));
-        PetFeedingResponse nextDay = await Feed(PetsState.Lion, isFree: true);
+        var nextDay = await Feed(PetsState.Lion, isFree: true);
 
         Assert.Equal((true, 2), (nextDay.petIsFed, nextDay.food));
     }
@@ -52,7 +52,7 @@ public sealed class PetTests : IAsyncDisposable
         Assert.InRange((await _player!.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
 
         _server.Time.AdjustTime(_server.Time.GetUtcNow().AddYears(-1));
-        GameModelMainResponse start = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var start = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
         Assert.Equal(_server.Time.GetUtcNow(), start.playerModelResponse.playerModel.freeFeedTime);
         _server.Time.Advance(TimeSpan.FromHours(24));
 
@@ -68,7 +68,7 @@ public sealed class PetTests : IAsyncDisposable
     {
         await Begin(experience: stock, cub: new PetRecord(level, before));
 
-        PetFeedingExperienceResponse lesson = await Train();
+        var lesson = await Train();
 
         Assert.Equal((true, newLevel, after, left), (lesson.petIsFed, lesson.level, lesson.experience, lesson.expBooster));
     }
@@ -78,7 +78,7 @@ public sealed class PetTests : IAsyncDisposable
     {
         await Begin(experience: 700, cub: new PetRecord(Level: 10));
 
-        PetFeedingExperienceResponse lesson = await Train();
+        var lesson = await Train();
 
         Assert.Equal((false, 700), (lesson.petIsFed, lesson.expBooster));
     }
@@ -96,7 +96,7 @@ public sealed class PetTests : IAsyncDisposable
         Assert.True((await Greet(PetsState.Lion)).successful);
         Assert.True((await Greet(PetsState.Lion)).successful);
 
-        PetsModelResponse pets = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
+        var pets = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
         Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isSelected).name);
         Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isOpeningAnimationPassed).name);
         Assert.Equal(1, pets.food);

@@ -14,8 +14,8 @@ public sealed class EnergyTests
     [InlineData(1, 3600 * 24 * 30, 50)]
     public async Task Time_brings_energy_in_whole_steps_up_to_the_maximum(int firstCall, int secondCall, int expected)
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => Assert.True(state.TakeEnergy(10)));
         server.Time.Advance(TimeSpan.FromSeconds(firstCall));
         await player.Get("guest/profile/load");
@@ -29,8 +29,8 @@ public sealed class EnergyTests
     [Fact]
     public async Task A_full_store_begins_its_next_step_when_it_is_opened_and_keeps_what_was_won()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.AddEnergy(30));
         server.Time.Advance(TimeSpan.FromSeconds(3299));
         await server.Change(player, state => Assert.Equal(80, state.Energy));
@@ -45,8 +45,8 @@ public sealed class EnergyTests
     [Fact]
     public async Task Whoever_plays_on_waits_no_longer_for_the_next_energy()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => Assert.True(state.TakeEnergy(10)));
         server.Time.Advance(TimeSpan.FromSeconds(299));
         await server.Change(player, state => Assert.True(state.TakeEnergy(1)));
@@ -58,8 +58,8 @@ public sealed class EnergyTests
     [Fact]
     public async Task A_clock_that_was_set_back_stops_nobodys_energy()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             SyncPlayerModel balances = new()
@@ -78,8 +78,8 @@ public sealed class EnergyTests
     [Fact]
     public async Task Guided_spins_get_what_they_lack_and_no_more()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.TakeEnergy(47));
         long[] given = [await AskFor(1000), await AskFor(7), await AskFor(0), await AskFor(-30)];
         Assert.Equal([7, 0, 0, 0], given);
@@ -98,15 +98,15 @@ public sealed class EnergyTests
     [Fact]
     public async Task The_gift_for_an_empty_store_comes_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/gameModel");
         Assert.Null(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
 
         await server.Change(player, state => Assert.True(state.TakeEnergy(state.Energy)));
         server.Time.Advance(TimeSpan.FromMinutes(5));
         await player.Get("guest/gameModel");
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
         Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
         Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));

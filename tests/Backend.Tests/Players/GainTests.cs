@@ -13,13 +13,13 @@ public sealed class GainTests
     [InlineData(SlotType.Raid, 2, 3121, false)]
     public async Task A_made_up_visit_pays_once_and_within_its_bet(SlotType kind, int bet, long coins, bool isPaid)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Visit = new VisitState(kind, bet, "bot01"));
         long before = (await player.Balances()).coins;
 
-        GainResponse? first = await player.Send<GainResponse>(new GainRequest { addCoins = coins });
-        GainResponse? second = await player.Send<GainResponse>(new GainRequest { addCoins = coins });
+        var first = await player.Send<GainResponse>(new GainRequest { addCoins = coins });
+        var second = await player.Send<GainResponse>(new GainRequest { addCoins = coins });
 
         Assert.Equal(isPaid, first is not null);
         Assert.Null(second);
@@ -29,8 +29,8 @@ public sealed class GainTests
     [Fact]
     public async Task A_chest_costs_its_price_in_the_village_that_sells_it()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         long price = 0;
         await server.Change(player, state =>
         {

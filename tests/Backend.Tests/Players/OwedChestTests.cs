@@ -10,8 +10,8 @@ public sealed class OwedChestTests
     [Fact]
     public async Task A_chest_that_the_game_was_kept_from_opening_waits_at_the_next_start()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, static state => state.State.Village = VillageState.Empty(9));
         await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
         await server.Change(player, static state =>
@@ -25,7 +25,7 @@ public sealed class OwedChestTests
         await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
         await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
 
-        RewardRecord waiting = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values, static reward => reward.RewardId.StartsWith("shop.", StringComparison.Ordinal));
+        var waiting = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values, static reward => reward.RewardId.StartsWith("shop.", StringComparison.Ordinal));
         Assert.Equal(("shop.chest_2", false, 1), (waiting.RewardId, waiting.IsIssued, waiting.RewardReceivedCounter));
     }
 }

@@ -7,9 +7,9 @@ public sealed class RecentPlayersTests
     [Fact]
     public async Task A_player_is_always_as_he_was_saved_last()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
-        TestPlayer other = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var other = await server.Join();
         List<int> seen = [];
         await server.Change(player, static owner => owner.State.Shields = 1);
 
@@ -22,7 +22,7 @@ public sealed class RecentPlayersTests
         await server.Change(player, owner => seen.Add(owner.State.Shields));
         await server.Change(other, visitor =>
         {
-            Player owner = Player.Find(visitor.Call, player.Uid)!;
+            var owner = Player.Find(visitor.Call, player.Uid)!;
             owner.State.Shields = 3;
             owner.Save();
         });

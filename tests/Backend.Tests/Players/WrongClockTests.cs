@@ -12,8 +12,8 @@ public sealed class WrongClockTests
     [InlineData(365)]
     public async Task Who_has_played_by_it_for_a_while_goes_on_from_where_he_was(int daysAstray)
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(20_000));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(20_000));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(7) with { Buildings = [.. Enumerable.Repeat(new BuildingState(4), 5)] });
         for (int day = 0; day < 20; day++)
         {
@@ -23,11 +23,11 @@ public sealed class WrongClockTests
 
         await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest());
         await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
-        DateTimeOffset right = server.Time.GetUtcNow();
+        var right = server.Time.GetUtcNow();
         long coins = (await player.Balances()).coins;
-        (IEnumerable<long> fame, IEnumerable<string> offers) = (await Fame(player), await OpenOffers(server, player));
+        (var fame, var offers) = (await Fame(player), await OpenOffers(server, player));
 
-        foreach (DateTimeOffset time in (DateTimeOffset[])[right.AddDays(daysAstray), right])
+        foreach (var time in (DateTimeOffset[])[right.AddDays(daysAstray), right])
         {
             server.Time.AdjustTime(time);
             await player.Get("guest/gameModel");
@@ -36,7 +36,7 @@ public sealed class WrongClockTests
             Assert.Equal(offers, await OpenOffers(server, player));
             Assert.Equal(coins, (await player.Balances()).coins);
             Assert.Empty((await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
-            GameEventRecord promise = (await player.Look<Dictionary<string, GameEventRecord>>("events"))!["GreatVillageEvent"];
+            var promise = (await player.Look<Dictionary<string, GameEventRecord>>("events"))!["GreatVillageEvent"];
             Assert.InRange(time - promise.InitialTime, TimeSpan.Zero, TimeSpan.FromDays(365));
         }
     }
@@ -46,7 +46,7 @@ public sealed class WrongClockTests
 
     private static async Task<IEnumerable<string>> OpenOffers(TestServer server, TestPlayer player)
     {
-        Dictionary<string, OfferRecordModel> records = (await player.Look<Dictionary<string, OfferRecordModel>>("offers"))!;
+        var records = (await player.Look<Dictionary<string, OfferRecordModel>>("offers"))!;
         IEnumerable<string> open = [];
         await server.Change(player, state => open =
         [

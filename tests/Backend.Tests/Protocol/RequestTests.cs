@@ -94,7 +94,7 @@ public class RequestTests
     /// <summary>The server reads the body into the same type, so it must also survive the way back.</summary>
     private static void AssertBody<TRequest>(string expected, TRequest request) where TRequest : IRequest
     {
-        var sent = ProtocolJson.Write(request);
+        string sent = ProtocolJson.Write(request);
         var received = JsonSerializer.Deserialize<TRequest>(sent, ProtocolJson.Options)!;
 
         Assert.True(JsonNode.DeepEquals(JsonNode.Parse(expected), JsonNode.Parse(sent)), sent);

@@ -13,7 +13,7 @@ internal static class RoundTrip
     /// <summary>A document must lose nothing on its way through its record: no member, no name of an enumeration, no digit.</summary>
     public static void AssertLossless(Type record, string document)
     {
-        var written = JsonSerializer.Serialize(JsonSerializer.Deserialize(document, record, Strict), record, Strict);
+        string written = JsonSerializer.Serialize(JsonSerializer.Deserialize(document, record, Strict), record, Strict);
 
         Assert.True(JsonNode.DeepEquals(JsonNode.Parse(document), JsonNode.Parse(written)), written);
     }

@@ -5,7 +5,6 @@ using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
-using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Tests.Slot;
@@ -34,14 +33,14 @@ public sealed class SpinTests
     [MemberData(nameof(Prizes))]
     public async Task The_reels_show_what_is_booked(SlotType outcome, int bet, int least, int most)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/gameModel");
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
-        SlotMachineTurnParameters turn = await Spin(player, bet, outcome);
+        var turn = await Spin(player, bet, outcome);
 
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.Equal(outcome, Symbols.Read(turn));
         Assert.InRange(turn.coins, least * bet, most * bet);
         Assert.Equal(turn.coins, after.coins - before.coins);
@@ -60,12 +59,12 @@ public sealed class SpinTests
     [InlineData(1, 100)]
     public async Task A_bet_that_is_not_allowed_or_not_covered_changes_nothing(int level, int bet)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(level));
-        SyncPlayerModel before = await player.Balances();
+        var before = await player.Balances();
 
-        SlotMachineTurnParameters turn = await Spin(player, bet);
+        var turn = await Spin(player, bet);
 
         Assert.True(turn.outOfEnergy);
         Assert.Null(Symbols.Read(turn));
@@ -75,12 +74,12 @@ public sealed class SpinTests
     [Fact]
     public async Task Shields_without_a_place_become_energy()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await Spin(player, 2, SlotType.Defence);
         long energy = (await player.Balances()).energy;
 
-        SlotMachineTurnParameters turn = await Spin(player, 3, SlotType.Defence);
+        var turn = await Spin(player, 3, SlotType.Defence);
 
         Assert.Equal((3, 2), (turn.shield, turn.energy));
         Assert.Equal(energy - 3 + 2, (await player.Balances()).energy);
@@ -90,11 +89,11 @@ public sealed class SpinTests
     [Fact]
     public async Task A_siege_needs_a_city_to_fight()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => Finish(state, 1));
 
-        SlotMachineTurnParameters siege = await Spin(player, 10, SlotType.Campaign);
+        var siege = await Spin(player, 10, SlotType.Campaign);
         Assert.Equal((0, 9, false), (siege.energy, siege.returnedEnergyFromTowerPrice, siege.showCampaignNotEnoughCities));
 
         await server.Change(player, state =>
@@ -107,15 +106,15 @@ public sealed class SpinTests
         Assert.Equal(energy - 1, (await player.Balances()).energy);
 
         await server.Change(player, state => state.State.Campaign.Cities = [new CityRecord(CityState.Resistance)]);
-        SlotMachineTurnParameters riot = await Spin(player, 2, SlotType.Campaign);
+        var riot = await Spin(player, 2, SlotType.Campaign);
         Assert.Equal((0, 1), (riot.energy, riot.returnedEnergyFromTowerPrice));
     }
 
     [Fact]
     public async Task Duels_wait_for_their_village_and_then_pay_tokens_by_the_bet()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         Assert.Null(Symbols.Read(await Spin(player, 1, SlotType.Duel)));
 
         await server.Change(player, state => state.State.Village = VillageState.Empty(3));
@@ -129,13 +128,13 @@ public sealed class SpinTests
         const string running = "TropicalGameEvent";
         long price = ShippedTuning.Files["events"]["gameEvents"].Items
             .Single(entry => entry["Id"].Text == running)["ChipsForHit3Symbols"].Number;
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
         Assert.Null(Symbols.Read(await Spin(player, 1, SlotType.Bonus, running)));
 
         server.Time.Advance(TimeSpan.FromDays(9));
-        SlotMachineTurnParameters turn = await Spin(player, 3, SlotType.Bonus, "SomeOther", running);
+        var turn = await Spin(player, 3, SlotType.Bonus, "SomeOther", running);
 
         Assert.Equal((SlotType.Bonus, running), (Symbols.Read(turn), turn.primaryGameEvent));
         Assert.Equal(price, (await player.Look<Dictionary<string, GameEventRecord>>("events"))![running].CollectedChips);
@@ -144,8 +143,8 @@ public sealed class SpinTests
     [Fact]
     public async Task Outcomes_can_be_chosen_only_as_often_as_the_tutorial_needs()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.AddEnergy(1000));
         int chests = 0;
         for (int i = 0; i < 60; i++)
@@ -159,8 +158,8 @@ public sealed class SpinTests
     [Fact]
     public async Task Nobody_chooses_what_a_high_bet_brings()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             state.State.Village = VillageState.Empty(1);
@@ -176,8 +175,8 @@ public sealed class SpinTests
     [InlineData(50_000)]
     public async Task Many_spins_fall_by_the_weights_and_add_up(int count)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         Dictionary<string, int> counts = [];
         await server.Change(player, state =>
         {
@@ -186,7 +185,7 @@ public sealed class SpinTests
             for (int i = 0; i < count; i++)
             {
                 long energy = state.Energy;
-                SlotMachineTurnParameters turn = SpinCalls.Spin(state, new() { multiplier = 1 + (i % 3) }).slotMachineTurn;
+                var turn = SpinCalls.Spin(state, new() { multiplier = 1 + (i % 3) }).slotMachineTurn;
                 coins += turn.coins;
                 Assert.Equal(energy - 1 - (i % 3) + turn.energy + turn.returnedEnergyFromTowerPrice, state.Energy);
                 string outcome = Symbols.Read(turn)?.ToString() ?? "Nothing";

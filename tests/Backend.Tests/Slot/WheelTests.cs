@@ -1,7 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.App;
-using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Tests.Slot;
@@ -11,14 +10,14 @@ public sealed class WheelTests
     [Fact]
     public async Task The_wheel_turns_for_free_once_in_six_hours()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(1));
-        TestPlayer player = await Join(server);
-        SyncPlayerModel before = await player.Balances();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(1));
+        var player = await Join(server);
+        var before = await player.Balances();
 
-        WheelFreeSpinResponse turn = (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!;
+        var turn = (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!;
         Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
 
-        TimeSpan pause = TimeSpan.FromHours(6);
+        var pause = TimeSpan.FromHours(6);
         Assert.Equal(((long)pause.TotalMilliseconds, before.energy, 20), (turn.timeLeftUntilFreeSpin, turn.energy, turn.startupCostPerEnergy));
         Assert.Equal(await RewardOf(server, player, turn.sector), turn.winAmount);
         Assert.Equal(before with { coins = before.coins + turn.winAmount }, await player.Balances());
@@ -30,25 +29,25 @@ public sealed class WheelTests
     [Fact]
     public async Task A_turn_for_energy_pays_twice_as_long_as_there_is_energy()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await Join(server);
+        await using var server = await TestServer.Start();
+        var player = await Join(server);
         long coins = (await player.Balances()).coins;
 
-        WheelSpinForEnergyResponse turn = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
-        WheelSpinForEnergyResponse next = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
+        var turn = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
+        var next = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
         Assert.Equal(-1, (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!.sector);
 
         Assert.Equal((30, 10, -1), (turn.energy, next.energy, next.timeLeftUntilFreeSpin));
         Assert.Equal(2 * await RewardOf(server, player, turn.sector), turn.winAmount);
-        SyncPlayerModel after = await player.Balances();
+        var after = await player.Balances();
         Assert.Equal((coins + turn.winAmount + next.winAmount, 10), (after.coins, after.energy));
     }
 
     [Fact]
     public async Task The_wheel_waits_for_the_second_village()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
         Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
         Assert.Equal(-1, (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!.sector);
@@ -56,7 +55,7 @@ public sealed class WheelTests
 
     private static async Task<TestPlayer> Join(TestServer server)
     {
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(1));
         return player;
     }

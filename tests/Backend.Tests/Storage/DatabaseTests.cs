@@ -12,14 +12,14 @@ public sealed class DatabaseTests
     [Fact]
     public async Task A_damaged_database_is_kept_and_reported()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Join();
         await server.Close();
         byte[] damaged = await Damage(Path.Combine(server.Folder, "hoardquest.db"));
 
         await server.Open();
-        TestPlayer player = await server.Join();
-        TestAnswer answer = await player.Get("guest/purse");
+        var player = await server.Join();
+        var answer = await player.Get("guest/purse");
 
         Assert.Equal(PurseRules.Start, (long)answer["Coins"]);
         Assert.Equal(damaged, await File.ReadAllBytesAsync(server.Server.DamagedDatabase!, TestServer.Cancellation));
@@ -35,8 +35,8 @@ public sealed class DatabaseTests
     [InlineData(true, "empty")]
     public async Task A_damaged_database_goes_on_from_its_last_copy(bool isMissing, string copyIs)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/earn/5");
         string copy = await WaitForCopy(server), database = Path.Combine(server.Folder, "hoardquest.db");
         await server.Close();
@@ -66,13 +66,13 @@ public sealed class DatabaseTests
     [Fact]
     public async Task Damage_that_the_file_does_not_show_is_mended_once_it_was_met()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/earn/5");
         await WaitForCopy(server);
         await server.Close();
         string database = Path.Combine(server.Folder, "hoardquest.db");
-        DateTime written = File.GetLastWriteTimeUtc(database);
+        var written = File.GetLastWriteTimeUtc(database);
         await Damage(database);
         File.SetLastWriteTimeUtc(database, written);
 
@@ -87,7 +87,7 @@ public sealed class DatabaseTests
     [InlineData(true)]
     public async Task A_document_that_nobody_can_read_comes_from_the_last_copy_and_all_others_stay(bool isCopyDamaged)
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), other = await server.Join();
         await player.Get("guest/earn/5");
         string copy = await WaitForCopy(server);
@@ -101,7 +101,7 @@ public sealed class DatabaseTests
         using (SqliteConnection database = new($"Data Source={Path.Combine(server.Folder, "hoardquest.db")};Pooling=False"))
         {
             database.Open();
-            using SqliteCommand damage = database.CreateCommand();
+            using var damage = database.CreateCommand();
             damage.CommandText = $"UPDATE documents SET json = substr(json, 1, 5) WHERE path = 'users/{player.Uid}'";
             Assert.Equal(1, damage.ExecuteNonQuery());
         }
@@ -118,8 +118,8 @@ public sealed class DatabaseTests
     [InlineData(false, 12)]
     public async Task After_a_bad_end_the_last_copy_goes_on_only_if_the_log_was_lost(bool isLogLost, int earned)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await player.Get("guest/earn/5");
         await WaitForCopy(server);
         await player.Get("guest/earn/7");
@@ -162,8 +162,8 @@ public sealed class DatabaseTests
     [Fact]
     public async Task A_copy_that_nobody_may_write_becomes_a_database_to_play_on()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         string copy = await WaitForCopy(server), database = Path.Combine(server.Folder, "hoardquest.db");
         await server.Close();
         File.SetAttributes(copy, FileAttributes.ReadOnly);
@@ -179,11 +179,11 @@ public sealed class DatabaseTests
     [Fact]
     public async Task A_database_whose_format_makes_no_sense_goes_on_from_its_last_copy()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await WaitForCopy(server);
         await server.Close();
-        using (FileStream database = File.OpenWrite(Path.Combine(server.Folder, "hoardquest.db")))
+        using (var database = File.OpenWrite(Path.Combine(server.Folder, "hoardquest.db")))
         {
             database.Position = 44;
             database.Write([0xA5, 0xA5, 0xA5, 0xA5]);
@@ -199,7 +199,7 @@ public sealed class DatabaseTests
     [InlineData(true)]
     public async Task Players_hear_that_their_game_is_lost_before_they_begin_anew(bool isMissing)
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Join();
         await server.Close();
         string database = Path.Combine(server.Folder, "hoardquest.db");
@@ -225,7 +225,7 @@ public sealed class DatabaseTests
     [Fact]
     public async Task While_one_server_recovers_a_database_no_other_does()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Join();
         await WaitForCopy(server);
         await server.Close();
@@ -233,7 +233,7 @@ public sealed class DatabaseTests
         Exception? refusal = null;
         Listener listener = new(() => refusal ??= Record.Exception(() => new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open().Dispose()));
 
-        using SqliteConnection recovered = new DatabaseFile(server.Folder, server.Time, listener).Open();
+        using var recovered = new DatabaseFile(server.Folder, server.Time, listener).Open();
 
         Assert.IsType<FolderInUseException>(refusal);
     }
@@ -241,8 +241,8 @@ public sealed class DatabaseTests
     [Fact]
     public async Task A_damaged_lock_keeps_nobody_out()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Close();
         await File.WriteAllTextAsync(Path.Combine(server.Folder, "hoardquest.db.lock"), "No database", TestServer.Cancellation);
 
@@ -254,8 +254,8 @@ public sealed class DatabaseTests
     [Fact]
     public async Task A_folder_in_use_is_left_alone()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
 
         await Assert.ThrowsAsync<FolderInUseException>(() => GameServer.Start(new ServerOptions { DataFolder = server.Folder }));
 

@@ -17,9 +17,9 @@ public sealed class BalanceTests
     public void Villages_grow_dearer_step_by_step()
     {
         long total = 0;
-        foreach (VillageTuning village in Server.Villages)
+        foreach (var village in Server.Villages)
         {
-            BuildingCosts costs = village.Costs;
+            var costs = village.Costs;
             IReadOnlyList<long>[] buildings = [costs.TownHall, costs.Home, costs.MarketPlace, costs.Statue, costs.Wall];
             Assert.All(buildings, prices => Assert.Equal(prices.Where(price => price > 0).Order(), prices));
             Assert.All(buildings, prices => Assert.Equal(Server.Building.Stages, prices.Count));
@@ -47,7 +47,7 @@ public sealed class BalanceTests
     [Fact]
     public void Reels_and_wheel_always_pay_something()
     {
-        TuningEntry slot = Files["slot"];
+        var slot = Files["slot"];
         foreach (string prize in Prizes)
         {
             Assert.InRange(slot[prize + "Min"].Number, 1, slot[prize + "Max"].Number);
@@ -63,8 +63,8 @@ public sealed class BalanceTests
     [Fact]
     public void Cards_and_chests_come_in_time()
     {
-        IReadOnlyDictionary<string, TuningEntry> unlock = Files["mechanicsUnlockSettings"].Members;
-        ILookup<long, TuningEntry> cards = Files["collections"]["cards"].Members.Values.ToLookup(card => card["collectionId"].Number);
+        var unlock = Files["mechanicsUnlockSettings"].Members;
+        var cards = Files["collections"]["cards"].Members.Values.ToLookup(card => card["collectionId"].Number);
 
         Assert.All(unlock.Values, level => Assert.InRange(level.Number, 0, Server.Villages.Count - 1));
         Assert.All(
@@ -81,8 +81,8 @@ public sealed class BalanceTests
     [Fact]
     public void Sieges_and_duels_end_as_the_tutorial_tells()
     {
-        TuningEntry campaign = Files["campaign"];
-        TuningEntry duel = Files["duel"];
+        var campaign = Files["campaign"];
+        var duel = Files["duel"];
         long catapults = duel["CatapultDamage"].Number;
         long rider = duel["RiderDamage"].Number;
 
@@ -99,7 +99,7 @@ public sealed class BalanceTests
     [Fact]
     public void Pets_can_be_fed_and_rivals_robbed_from_the_start()
     {
-        PetsTuning pets = Server.Pets;
+        var pets = Server.Pets;
         Assert.True(Files["init"]["food"].Number >= 1 && Files["init"]["petExpBooster"].Number >= pets.ExperiencePerPress);
         Assert.Equal(Enumerable.Range(1, pets.Levels.Count), pets.Levels.Select(level => level.Level));
         Assert.All(pets.Levels, level => Assert.True(level.Experience > 0));

@@ -19,9 +19,9 @@ internal sealed class ChangedTuning : IDisposable
     public void Change(string file, string place, string? value)
     {
         string path = Path.Combine(Folder, file + ".json");
-        JsonNode root = JsonNode.Parse(File.ReadAllText(path))!;
+        var root = JsonNode.Parse(File.ReadAllText(path))!;
         string[] steps = place.Split('/');
-        JsonNode parent = steps[..^1].Aggregate(root, (node, step) => node is JsonArray list ? list[int.Parse(step)]! : node[step]!);
+        var parent = steps[..^1].Aggregate(root, (node, step) => node is JsonArray list ? list[int.Parse(step)]! : node[step]!);
         Change(parent, steps[^1], value);
         File.WriteAllText(path, root.ToJsonString());
     }

@@ -31,21 +31,21 @@ public sealed class RewardTests
     [Fact]
     public void Each_step_of_an_event_shows_its_own_reward()
     {
-        Dictionary<string, int> levels = Server.Events.Schedule.ToDictionary(entry => entry.Event, entry => entry.FromLevel);
-        foreach (TuningEntry entry in Files["events"]["gameEvents"].Items)
+        var levels = Server.Events.Schedule.ToDictionary(entry => entry.Event, entry => entry.FromLevel);
+        foreach (var entry in Files["events"]["gameEvents"].Items)
         {
-            IReadOnlyList<TuningEntry> steps = entry["Steps"].Items;
+            var steps = entry["Steps"].Items;
             AssertIsSpan(entry["LifeTime"]);
             Assert.Equal(steps.Count, steps.DistinctBy(step => step["RewardId"].Text).Count());
             Assert.Equal(steps.Count, steps.DistinctBy(step => step["GroupId"].Text).Count());
             Assert.All(steps.Zip(steps.Skip(1)), pair => Assert.NotEqual(pair.First["Condition"].Number, pair.Second["Condition"].Number));
-            foreach (TuningEntry step in steps)
+            foreach (var step in steps)
             {
                 AssertCanBeOpened(step["RewardId"].Text, levels.GetValueOrDefault(entry["Id"].Text));
             }
         }
 
-        TuningEntry barbarians = Files["events"]["gameEvents"].Items.Single(entry => entry["Id"].Text == "BarbarianGameEvent");
+        var barbarians = Files["events"]["gameEvents"].Items.Single(entry => entry["Id"].Text == "BarbarianGameEvent");
         Assert.True(barbarians["ChipsForAttack"].Number > 0);
         Assert.Equal(barbarians["ChipsForAttack"].Number, barbarians["ChipsForBlockedAttack"].Number);
         Assert.All(Files["triggers"]["timeTriggers"].Items.SelectMany(trigger => trigger["Intervals"].Items), AssertIsSpan);
@@ -56,13 +56,13 @@ public sealed class RewardTests
     {
         HashSet<string> triggers = [.. Files["triggers"]["timeTriggers"].Items.Select(trigger => trigger["Id"].Text)];
         List<string> paid = [];
-        foreach ((string id, TuningEntry tournament) in Files["tournaments"].Members)
+        foreach ((string id, var tournament) in Files["tournaments"].Members)
         {
             Assert.Equal(id, tournament["Id"].Text);
-            TuningEntry entry = Files["events"]["gameEvents"].Items.Single(entry => entry["Id"].Text == tournament["GameEventId"].Text);
+            var entry = Files["events"]["gameEvents"].Items.Single(entry => entry["Id"].Text == tournament["GameEventId"].Text);
             Assert.Single(entry["TerminateGameEventIds"].Items, trigger => triggers.Contains(trigger.Text));
             int level = Server.Events.Schedule.Single(scheduled => scheduled.Event == entry["Id"].Text).FromLevel;
-            foreach (TuningEntry reward in tournament["RewardIds"].Items)
+            foreach (var reward in tournament["RewardIds"].Items)
             {
                 AssertCanBeOpened(reward.Text, level);
                 paid.Add(reward.Text);
@@ -75,7 +75,7 @@ public sealed class RewardTests
     [Fact]
     public void Offers_open_by_a_schedule_and_are_told_apart()
     {
-        Dictionary<string, int> levels = Server.Offers.FirstOpenings.ToDictionary(opening => opening.Offer, opening => opening.FromLevel);
+        var levels = Server.Offers.FirstOpenings.ToDictionary(opening => opening.Offer, opening => opening.FromLevel);
         string[] ids = [.. Files["offers"]["offers"].Items.Select(offer => offer["Id"].Text)];
         Assert.Equal(levels.Keys.Order(), ids.Order());
         Assert.DoesNotContain(ids, id => ids.Any(other => other != id && other.Contains(id, StringComparison.Ordinal)));
@@ -91,10 +91,10 @@ public sealed class RewardTests
     [Fact]
     public void The_shop_is_filled_at_every_level()
     {
-        TuningEntry shop = Files["dynamicIapSettings"]["shopSettings"];
+        var shop = Files["dynamicIapSettings"]["shopSettings"];
         for (int type = 0; type < ShopLists.Length; type++)
         {
-            foreach ((string key, TuningEntry product) in shop[ShopLists[type]].Items.SelectMany(level => level.Members))
+            foreach ((string key, var product) in shop[ShopLists[type]].Items.SelectMany(level => level.Members))
             {
                 Assert.Equal((key, type), (product["id"].Text, (int)product["type"].Number));
                 Assert.True(product["value"].Number > 0, product.Place);
@@ -112,15 +112,15 @@ public sealed class RewardTests
     [Fact]
     public void The_calendar_has_a_reward_for_each_of_its_days()
     {
-        TuningEntry calendar = Files["marathons"];
-        foreach (TuningEntry week in calendar["ShortMarathon"]["Levels"].Items.Select(level => level["DaysRewardListId"]))
+        var calendar = Files["marathons"];
+        foreach (var week in calendar["ShortMarathon"]["Levels"].Items.Select(level => level["DaysRewardListId"]))
         {
             Assert.Equal(7, week.Items.Count);
             Assert.All(week.Items, reward => AssertCanBeOpened(reward.Text, null));
         }
 
-        IEnumerable<TuningEntry> months = calendar["LongMarathon"]["Levels"].Items.Select(level => level["DayRewards"]);
-        foreach ((string day, TuningEntry reward) in months.SelectMany(month => month.Members))
+        var months = calendar["LongMarathon"]["Levels"].Items.Select(level => level["DayRewards"]);
+        foreach ((string day, var reward) in months.SelectMany(month => month.Members))
         {
             Assert.InRange(int.Parse(day, CultureInfo.InvariantCulture), 0, 29);
             AssertCanBeOpened(reward.Text, null);

@@ -26,13 +26,13 @@ internal static class ShippedTuning
     public static IEnumerable<string> ContentsOf(string reward, int depth = 0)
     {
         Assert.True(depth < 5, $"{reward} seems to hold itself.");
-        IReadOnlyDictionary<string, TuningEntry> entry = Rewards[reward].Members;
-        if (entry.TryGetValue("Rewards", out TuningEntry? list))
+        var entry = Rewards[reward].Members;
+        if (entry.TryGetValue("Rewards", out var list))
         {
             return list.Items.SelectMany(part => ContentsOf(part.Text, depth + 1));
         }
 
-        return entry.TryGetValue("GoodsRewardId", out TuningEntry? goods)
+        return entry.TryGetValue("GoodsRewardId", out var goods)
             ? ContentsOf(goods.Text, depth + 1)
             : [entry["ResourceType"].Text];
     }

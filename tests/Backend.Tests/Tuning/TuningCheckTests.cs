@@ -55,7 +55,7 @@ public sealed class TuningCheckTests : IDisposable
     {
         _tuning.Change(file, place, value);
 
-        TuningException error = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
+        var error = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
 
         Assert.Contains(complaint, error.Message, StringComparison.Ordinal);
     }
@@ -65,9 +65,9 @@ public sealed class TuningCheckTests : IDisposable
     {
         string duel = Path.Combine(_tuning.Folder, "duel.json");
         File.WriteAllText(duel, "{ \"duelCost\": ");
-        TuningException cutOff = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
+        var cutOff = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
         File.Delete(duel);
-        TuningException missing = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
+        var missing = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
 
         Assert.StartsWith("duel.json can't be read", cutOff.Message, StringComparison.Ordinal);
         Assert.StartsWith("duel.json can't be read", missing.Message, StringComparison.Ordinal);

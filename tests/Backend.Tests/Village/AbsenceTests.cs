@@ -16,15 +16,15 @@ public sealed class AbsenceTests
     [InlineData("guest/adsData")]
     public async Task A_long_absence_costs_shields_buildings_and_coins_and_the_news_say_so(string firstCall)
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await Leave(server, player, VillageWith(Standing), state => state.State.Shields = 2);
         long coins = (await player.Balances()).coins;
         server.Time.Advance(TimeSpan.FromDays(3));
         await player.Get(firstCall);
 
-        VillageParameters village = await Return(player);
-        IReadOnlyList<InteractionParameters> news = await ReadNews(player);
+        var village = await Return(player);
+        var news = await ReadNews(player);
 
         int[] counts = [.. Enum.GetValues<InteractionType>().Select(type => news.Count(visit => visit.type == type))];
         Assert.Equal((0, 2, 2), (village.defenceLevel, counts[(int)InteractionType.AttackFailed], counts[(int)InteractionType.Raid]));
@@ -34,19 +34,19 @@ public sealed class AbsenceTests
         Assert.Equal(coins - (coins / 50) - ((coins - (coins / 50)) / 50), (await player.Balances()).coins);
         Assert.Equal(news.OrderBy(visit => visit.leftTime), news);
         Assert.All(news, visit => Assert.InRange(visit.leftTime, 0, TimeSpan.FromDays(3).TotalMilliseconds));
-        FirestoreVillageModel document = (await player.Look<FirestoreVillageModel>("villages"))!;
+        var document = (await player.Look<FirestoreVillageModel>("villages"))!;
         Assert.Equal((village.wall.status, 0), (document.wall.status, document.defenceLevel));
     }
 
     [Fact]
     public async Task What_was_left_broken_falls_apart()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await Leave(server, player, VillageWith(Standing with { IsBroken = true }));
         server.Time.Advance(TimeSpan.FromDays(1));
 
-        VillageParameters village = await Return(player);
+        var village = await Return(player);
 
         int strikes = (await ReadNews(player)).Count(visit => visit.type == InteractionType.AttackSuccessful);
         Assert.Equal(5, strikes);
@@ -58,12 +58,12 @@ public sealed class AbsenceTests
     [InlineData(1, 0)]
     public async Task Beginners_and_those_who_are_here_are_left_in_peace(int level, int hours)
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         await Leave(server, player, VillageWith(Standing) with { Level = level });
         server.Time.Advance(TimeSpan.FromHours(hours));
 
-        VillageParameters village = await Return(player);
+        var village = await Return(player);
 
         Assert.All(Buildings(village), building => Assert.Equal(HouseStatus.Ok, building.status));
         Assert.Empty(await ReadNews(player));
@@ -72,8 +72,8 @@ public sealed class AbsenceTests
     [Fact]
     public async Task An_awake_corgi_stops_attackers_before_they_reach_a_shield()
     {
-        await using TestServer server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
         int shields = 0, stopped = 0, caught = 0;
         for (int i = 0; i < 10; i++)
         {
@@ -97,7 +97,7 @@ public sealed class AbsenceTests
     [Fact]
     public async Task However_much_a_friend_plays_meanwhile_nobody_comes_home_to_a_desert()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), friend = await server.Join();
         await Leave(server, player, VillageWith(Standing), state => state.State.Spins.Count = 12);
 
@@ -128,7 +128,7 @@ public sealed class AbsenceTests
 
     private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player)
     {
-        VillageInteractionsResponse news = (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!;
+        var news = (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!;
         await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
         return news.interactions;
     }

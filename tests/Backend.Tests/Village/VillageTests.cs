@@ -16,8 +16,8 @@ public sealed class VillageTests
     [Fact]
     public async Task A_building_rises_for_its_price_and_only_then()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         long price = 0, before = 0;
         await server.Change(player, state =>
         {
@@ -25,9 +25,9 @@ public sealed class VillageTests
             before = state.Coins;
         });
 
-        VillageUpgradeResponse built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
         await server.Change(player, state => state.TakeCoins(state.Coins));
-        VillageUpgradeResponse refused = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var refused = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
 
         Assert.Equal((0, before - price, 1), (built.result, built.coins, built.village.townHall.stage));
         Assert.Equal((1, 0L, 1), (refused.result, refused.coins, refused.village.townHall.stage));
@@ -36,8 +36,8 @@ public sealed class VillageTests
     [Fact]
     public async Task A_building_that_has_become_dearer_costs_what_the_player_still_sees()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.AddCoins(10_000_000));
         long before = (await player.Balances()).coins;
         using ChangedTuning tuning = new();
@@ -45,8 +45,8 @@ public sealed class VillageTests
         server.TuningFolder = tuning.Folder;
         await server.Restart();
 
-        VillageUpgradeResponse built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
-        VillageUpgradeResponse next = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var next = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
 
         Assert.Equal((before - 130_000, 600_000), (built.coins, built.village.townHall.upgradeCost));
         Assert.Equal(built.coins - 600_000, next.coins);
@@ -55,7 +55,7 @@ public sealed class VillageTests
     [Fact]
     public void A_repair_costs_a_round_sum()
     {
-        VillageState village = VillageState.Empty(18).With(HouseBonus.TownHall, new BuildingState(5, IsBroken: true));
+        var village = VillageState.Empty(18).With(HouseBonus.TownHall, new BuildingState(5, IsBroken: true));
 
         Assert.Equal(1_840_000, new VillageRecords(TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder)).FixCost(village, HouseBonus.TownHall));
     }
@@ -63,8 +63,8 @@ public sealed class VillageTests
     [Fact]
     public async Task The_last_step_completes_the_village_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             state.AddCoins(100_000_000);
@@ -85,12 +85,12 @@ public sealed class VillageTests
     [InlineData(true)]
     public async Task Only_developers_finish_a_village_at_once(bool isForDevelopers)
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         server.IsForDevelopers = isForDevelopers;
         await server.Restart();
-        TestPlayer player = await server.Join();
+        var player = await server.Join();
 
-        VillageModelResponse? built = await player.Ask<VillageModelResponse>(new VillageBuildRequest());
+        var built = await player.Ask<VillageModelResponse>(new VillageBuildRequest());
 
         Assert.Equal(isForDevelopers ? 5 : null, built?.village.wall.stage);
         await server.Change(player, state => Assert.Equal(isForDevelopers, state.State.Village.IsComplete(5)));
@@ -99,15 +99,15 @@ public sealed class VillageTests
     [Fact]
     public async Task An_attack_pays_what_it_showed_and_only_once()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 3, state.State.Victims.Attack));
         long before = (await player.Balances()).coins;
 
-        PlayerAttackResponse shown = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
-        PlayerAttackResponse again = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
-        VillageAttackResponse shot = (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!;
-        VillageAttackResponse second = (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!;
+        var shown = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
+        var again = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
+        var shot = (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!;
+        var second = (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!;
 
         Assert.True(shown.rewards.home.coins > 0);
         Assert.Equal(shown.rewards, again.rewards);
@@ -119,12 +119,12 @@ public sealed class VillageTests
     [Fact]
     public async Task A_raid_pays_its_pits_when_all_are_dug_up()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Raid, 2, state.State.Victims.Raid));
         long before = (await player.Balances()).coins;
 
-        PlayerRaidResponse raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+        var raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
         string[] errors = [await Finish("0-1"), await Finish("0-1-2"), await Finish("0-1-2")];
 
         Assert.Equal([true, false, true], errors.Select(error => error.Length > 0));
@@ -140,8 +140,8 @@ public sealed class VillageTests
     [InlineData(SlotType.Attack, SlotType.Attack)]
     public async Task Who_plays_on_two_computers_makes_the_visits_of_both(SlotType first, SlotType second)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await Win(first, bet: 1);
         long coins = (await player.Balances()).coins + await Show(first);
 
@@ -178,8 +178,8 @@ public sealed class VillageTests
     [InlineData(SlotType.Raid)]
     public async Task A_visit_that_was_made_when_the_game_started_elsewhere_is_paid_once_and_not_refused(SlotType kind)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state => state.State.Visit = new VisitState(kind, 1, state.State.Victims.Attack));
         await player.Get(kind == SlotType.Raid ? "guest/village/raid" : "guest/village/attack");
         await player.Get("guest/gameModel");
@@ -197,8 +197,8 @@ public sealed class VillageTests
     [Fact]
     public async Task Two_computers_that_win_a_visit_at_once_are_both_paid()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await Win();
         await Win();
         long coins = (await player.Balances()).coins;
@@ -220,7 +220,7 @@ public sealed class VillageTests
     [InlineData(2, HouseStatus.Ok, InteractionType.AttackFailed)]
     public async Task Another_player_sees_the_attack_on_his_village_at_once(int shields, HouseStatus status, InteractionType outcome)
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer victim = await server.Join(), attacker = await server.Join();
         await server.Change(victim, state =>
         {
@@ -232,24 +232,24 @@ public sealed class VillageTests
             state.State.Victims.Attack = victim.Uid;
             state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid);
         });
-        await using TestStream stream = await victim.Listen($"villages/{victim.Uid}");
+        await using var stream = await victim.Listen($"villages/{victim.Uid}");
         await stream.Next("document");
 
-        VictimResponse announced = (await attacker.Ask<VictimResponse>(new AttackVictimRequest()))!;
-        PlayerAttackResponse shown = (await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
+        var announced = (await attacker.Ask<VictimResponse>(new AttackVictimRequest()))!;
+        var shown = (await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
         await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
 
-        FirestoreVillageModel village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
+        var village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
         Assert.Equal((status, Math.Max(0, shields - 1)), (village.home.status, village.defenceLevel));
         Assert.Equal((shields > 0, 120_000, announced), (shown.isDefenceAvailable, shown.victim.reward, shown.victim));
-        IReadOnlyList<InteractionParameters> news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+        var news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
         Assert.Equal(outcome, Assert.Single(news).type);
     }
 
     [Fact]
     public async Task A_stone_that_the_corgi_has_caught_costs_no_shield()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer victim = await server.Join(), attacker = await server.Join();
         await server.Change(victim, state =>
         {
@@ -264,18 +264,18 @@ public sealed class VillageTests
 
         await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
 
-        FirestoreVillageModel village = (await victim.Look<FirestoreVillageModel>("villages"))!;
+        var village = (await victim.Look<FirestoreVillageModel>("villages"))!;
         Assert.Equal((HouseStatus.Ok, 2), (village.home.status, village.defenceLevel));
     }
 
     [Fact]
     public async Task A_raid_takes_no_more_from_a_great_hoard_than_the_tuning_allows()
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
-            ServerTuning tuning = state.Call.Tuning.Server;
+            var tuning = state.Call.Tuning.Server;
             long most = (long)Math.Round(tuning.Absence.RaidCapInRaids * tuning.Raid.Coins * state.CoinFactor);
             state.AddCoins(1000 * most);
             long before = state.Coins;
@@ -289,13 +289,13 @@ public sealed class VillageTests
     [Fact]
     public async Task A_guest_who_moves_into_an_account_is_hit_there()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer guest = await server.Join(), attacker = await server.Join();
         await server.Change(guest, static state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
         await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, guest.Uid));
         await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
 
-        TestPlayer user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
+        var user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
         Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
         await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
 
@@ -305,7 +305,7 @@ public sealed class VillageTests
     [Fact]
     public async Task A_friend_can_be_chosen_for_the_attack_that_offered_him()
     {
-        await using TestServer server = await TestServer.StartForDevelopers();
+        await using var server = await TestServer.StartForDevelopers();
         TestPlayer player = await Join("1001"), friend = await Join("1002"), beginner = await Join("1003"), stranger = await server.Join();
         await server.Change(stranger, state => Settle(state, spins: 12));
         await server.Change(friend, state => Settle(state, spins: 12));
@@ -316,7 +316,7 @@ public sealed class VillageTests
             state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01");
         });
 
-        OutputOpponent offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
+        var offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
         string[] victims =
         [
             await Choose(offered.Uid, "an old key"),
@@ -331,7 +331,7 @@ public sealed class VillageTests
 
         async Task<TestPlayer> Join(string person)
         {
-            TestPlayer joined = await server.Join(ProviderVisit.Facebook, person);
+            var joined = await server.Join(ProviderVisit.Facebook, person);
             await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002", "1003"]));
             return joined;
         }
@@ -345,8 +345,8 @@ public sealed class VillageTests
     [InlineData(1, true)]
     public async Task Rivals_guard_themselves_but_from_a_players_first_stone(int attacksBefore, bool isEverGuarded)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         int guarded = 0;
         for (int attack = 0; attack < 40; attack++)
         {
@@ -365,7 +365,7 @@ public sealed class VillageTests
     [Fact]
     public async Task Pets_that_are_awake_break_guards_and_dig_once_more()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), victim = await server.Join();
         await server.Change(victim, state =>
         {
@@ -387,10 +387,10 @@ public sealed class VillageTests
 
         await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Raid, 1, "bot01"));
-        PlayerRaidResponse raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+        var raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
 
         Assert.False(attack.isDefenceAvailable);
-        FirestoreVillageModel village = (await victim.Look<FirestoreVillageModel>("villages"))!;
+        var village = (await victim.Look<FirestoreVillageModel>("villages"))!;
         Assert.Equal((HouseStatus.Broken, 0), (village.home.status, village.defenceLevel));
         Assert.Equal((true, 3, 4), (raid.isPetAvailable, raid.availableDigs, raid.pits.Count));
         Assert.Equal(raid.pits[3].coins, raid.additionalCoins);
@@ -403,8 +403,8 @@ public sealed class VillageTests
     [InlineData(2, true, 1)]
     public async Task A_raid_hides_a_chest_once_there_is_a_use_for_its_cards(int level, bool hasCollection, int chests)
     {
-        await using TestServer server = await TestServer.Start();
-        TestPlayer player = await server.Join();
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
         await server.Change(player, state =>
         {
             state.State.Village = VillageState.Empty(level);
@@ -415,7 +415,7 @@ public sealed class VillageTests
             }
         });
 
-        PlayerRaidResponse raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+        var raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
 
         Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
@@ -424,7 +424,7 @@ public sealed class VillageTests
     [Fact]
     public async Task No_raid_is_in_vain()
     {
-        await using TestServer server = await TestServer.Start();
+        await using var server = await TestServer.Start();
         await server.Change(await server.Join(), static player =>
         {
             (player.State.Village, player.State.Cards.Collections[1]) = (VillageState.Empty(2), false);

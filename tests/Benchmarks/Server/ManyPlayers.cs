@@ -23,10 +23,10 @@ internal static class ManyPlayers
             {
                 string data = Path.Combine(folder, $"{players}");
                 Fill(data, players);
-                await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = data });
+                await using var server = await GameServer.Start(new ServerOptions { DataFolder = data });
                 using HttpClient client = new() { BaseAddress = server.Address };
                 await Spinner.Join(client);
-                (Spinner[] joined, double join) = await Time(() => Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Spinner.Join(client))));
+                (var joined, double join) = await Time(() => Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Spinner.Join(client))));
                 (_, double standing) = await Time(() => Task.WhenAll(joined.Select(static player => player.AskForStanding())));
                 Console.WriteLine(string.Create(
                     CultureInfo.InvariantCulture,
@@ -60,7 +60,7 @@ internal static class ManyPlayers
     private static async Task<(T Result, double Milliseconds)> Time<T>(Func<Task<T>> work)
     {
         long start = Stopwatch.GetTimestamp();
-        T result = await work();
+        var result = await work();
         return (result, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 }

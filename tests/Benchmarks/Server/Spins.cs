@@ -26,7 +26,7 @@ internal static class Spins
         try
         {
             HurryingClock clock = new();
-            await using GameServer server = await GameServer.Start(new ServerOptions
+            await using var server = await GameServer.Start(new ServerOptions
             {
                 DataFolder = Path.Combine(folder, "server"),
                 TimeProvider = clock,
@@ -35,7 +35,7 @@ internal static class Spins
             using HttpClient client = new() { BaseAddress = server.Address };
             await client.GetStringAsync("anon/serverRoute/1");
             long start = Stopwatch.GetTimestamp();
-            Spinner player = await Spinner.Join(client);
+            var player = await Spinner.Join(client);
             Write($"first sign-in and game model of a server: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0} ms");
             clock.IsStanding = true;
             await MeasureOne(player, clock, Path.Combine(folder, "bare"));
@@ -87,12 +87,12 @@ internal static class Spins
 
     private static async Task MeasureMany(HttpClient client, int count)
     {
-        Spinner[] players = await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Spinner.Join(client)));
+        var players = await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Spinner.Join(client)));
         long start = Stopwatch.GetTimestamp();
         await Task.WhenAll(players.Select(player => Spin(player, count / Players)));
         Write($"{Players} players: {count / Stopwatch.GetElapsedTime(start).TotalSeconds:F0} spins a second");
 
-        foreach (Spinner player in players)
+        foreach (var player in players)
         {
             await player.CheckCoins();
         }
@@ -105,7 +105,7 @@ internal static class Spins
     // A wrong weight leaves five standard deviations soon; luck stays inside.
     private static void CheckShares(Spinner[] players, long spins)
     {
-        ILookup<string, int> outcomes = players.SelectMany(player => player.Outcomes).ToLookup(pair => pair.Key, pair => pair.Value);
+        var outcomes = players.SelectMany(player => player.Outcomes).ToLookup(pair => pair.Key, pair => pair.Value);
         foreach ((string outcome, int weight) in ReadWeights())
         {
             double expected = weight / 1000.0;
@@ -120,8 +120,8 @@ internal static class Spins
 
     private static Dictionary<string, int> ReadWeights()
     {
-        using JsonDocument slot = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tuning", "slot.json")));
-        Dictionary<string, int> weights = slot.RootElement.EnumerateObject()
+        using var slot = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "tuning", "slot.json")));
+        var weights = slot.RootElement.EnumerateObject()
             .Where(member => member.Name.EndsWith("Weight", StringComparison.Ordinal) && member.Name is not ("nothingWeight" or Useless))
             .ToDictionary(member => OutcomeOf(member.Name), member => member.Value.GetInt32());
         weights["Nothing"] = 1000 - weights.Values.Sum();

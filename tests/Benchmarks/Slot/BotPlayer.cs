@@ -13,7 +13,7 @@ internal static class BotPlayer
         {
             long start = Stopwatch.GetTimestamp();
             var outcomes = SpinBot.Play(spins, hasTrouble);
-            TimeSpan time = Stopwatch.GetElapsedTime(start);
+            var time = Stopwatch.GetElapsedTime(start);
             Write($"{spins} spins{(hasTrouble ? ", every tenth answer lost or late" : "")}: {time.TotalSeconds:F0} s, always the balances of the server");
             foreach ((string outcome, int count) in outcomes.OrderByDescending(static outcome => outcome.Value))
             {

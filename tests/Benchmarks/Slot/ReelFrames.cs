@@ -25,7 +25,7 @@ internal static class ReelFrames
     {
         using Workbench bench = new();
         var (game, canvas, frame) = bench.Play();
-        SlotGameView view = Open(game);
+        var view = Open(game);
         foreach (var reel in view.ContainerController.ListContainerControllers)
         {
             reel.ResetAndSetFinishCallback(static () => { });
@@ -77,7 +77,7 @@ internal static class ReelFrames
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
         container.Bind<SlotGameModel>().WithInterfaces();
-        SlotGameView view = game.Stage.Permanent.Add(new SlotGameView());
+        var view = game.Stage.Permanent.Add(new SlotGameView());
         game.Stage.Permanent.Add(new PlayerPanel());
         return view;
     }

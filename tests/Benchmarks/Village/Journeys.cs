@@ -22,7 +22,7 @@ internal static class Journeys
     public static async Task Measure()
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
-        await using GameServer server = await GameServer.Start(new ServerOptions { DataFolder = folder, IsForDevelopers = true });
+        await using var server = await GameServer.Start(new ServerOptions { DataFolder = folder, IsForDevelopers = true });
         using GameWindow window = new("Journeys", folder, systems =>
         {
             GameStart.Show(systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));

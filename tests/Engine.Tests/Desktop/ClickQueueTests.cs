@@ -12,14 +12,14 @@ public sealed class ClickQueueTests
         var queue = new ClickQueue();
         var adding = new Thread(() =>
         {
-            for (var i = 0; i < Clicks; i++)
+            for (int i = 0; i < Clicks; i++)
             {
                 queue.Add(new MouseClick(MouseButton.Left, IsDown: true, i, 0));
             }
         });
         adding.Start();
 
-        var next = 0;
+        int next = 0;
         bool isLastRound;
         do
         {

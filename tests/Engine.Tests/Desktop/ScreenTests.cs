@@ -10,7 +10,7 @@ public sealed class ScreenTests
     {
         ImaginaryScreen screen = new();
         ImaginaryWindow window = new();
-        using HeadlessGame game = TestGame.Create(new Surroundings { Screen = screen, WindowEvents = window });
+        using var game = TestGame.Create(new Surroundings { Screen = screen, WindowEvents = window });
         Assert.True(screen.StaysOn);
 
         window.Minimise();

@@ -77,7 +77,7 @@ public sealed class SdlEventsTests
     public void The_wish_to_quit_is_raised_once_by_the_next_update()
     {
         using var window = new WindowEvents(0);
-        var wishes = 0;
+        int wishes = 0;
         window.QuitWished += () => wishes++;
         Push(Sdl.Quit, 0, 0, 0);
         Assert.Equal(0, wishes);
@@ -110,7 +110,7 @@ public sealed class SdlEventsTests
 
     private static void PushText(string text)
     {
-        var message = new byte[56];
+        byte[] message = new byte[56];
         BitConverter.TryWriteBytes(message, Sdl.TextInput);
         Encoding.UTF8.GetBytes(text, message.AsSpan(12));
         PushEvent(message);
@@ -118,7 +118,7 @@ public sealed class SdlEventsTests
 
     private static void PushKey(int key, int scanCode, short modifiers)
     {
-        var message = new byte[56];
+        byte[] message = new byte[56];
         BitConverter.TryWriteBytes(message, Sdl.KeyDown);
         BitConverter.TryWriteBytes(message.AsSpan(16), scanCode);
         BitConverter.TryWriteBytes(message.AsSpan(20), key);
@@ -128,7 +128,7 @@ public sealed class SdlEventsTests
 
     private static void Push(int type, byte button, int x, int y)
     {
-        var message = new byte[56];
+        byte[] message = new byte[56];
         BitConverter.TryWriteBytes(message, type);
         message[16] = button;
         BitConverter.TryWriteBytes(message.AsSpan(20), x);

@@ -18,7 +18,7 @@ public sealed class ContainerTests : IDisposable
     [Fact]
     public void A_single_object_is_made_when_first_asked_for_and_kept_while_a_transient_is_new_each_time()
     {
-        var made = 0;
+        int made = 0;
         _container.Bind<IPurse>().FromFactory(_ => new Purse(++made));
         _container.Bind<Shop>().AsTransient();
 

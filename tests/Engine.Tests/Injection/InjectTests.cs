@@ -76,9 +76,9 @@ public sealed class InjectTests : IDisposable
     [Fact]
     public void Injecting_an_object_that_asks_for_nothing_allocates_nothing()
     {
-        var plain = new object[] { new Uri("game:shop"), new Version(1, 0) };
+        object[] plain = new object[] { new Uri("game:shop"), new Version(1, 0) };
         Inject(plain, 10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        long before = GC.GetAllocatedBytesForCurrentThread();
 
         Inject(plain, 1000);
 
@@ -87,9 +87,9 @@ public sealed class InjectTests : IDisposable
 
     private void Inject(object[] targets, int times)
     {
-        for (var i = 0; i < times; i++)
+        for (int i = 0; i < times; i++)
         {
-            foreach (var target in targets)
+            foreach (object target in targets)
             {
                 _container.Inject(target);
             }

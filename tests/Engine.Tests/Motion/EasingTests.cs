@@ -70,7 +70,7 @@ public class EasingTests
     [Fact]
     public void A_key_time_given_twice_is_a_step()
     {
-        Curve step = Curve.Flat((0, 0), (1, 0), (1, 5), (2, 5));
+        var step = Curve.Flat((0, 0), (1, 0), (1, 5), (2, 5));
 
         Assert.Equal([0, 5], [step.Evaluate(0.999f), step.Evaluate(1)]);
     }

@@ -11,7 +11,7 @@ public class PathTests
     [Fact]
     public void A_line_keeps_its_pace_however_far_apart_its_points_are()
     {
-        IPath line = Paths.Line(Corner);
+        var line = Paths.Line(Corner);
 
         Assert.Equal(10, line.Length);
         Assert.Equal(0, Vector3.Distance(new Vector3(1, 4, 0), line.At(0.5f)), 1e-5f);
@@ -42,7 +42,7 @@ public class PathTests
     [Fact]
     public void A_smooth_path_passes_its_middle_points()
     {
-        IPath path = Paths.CatmullRom([Vector3.Zero, new(3, 4, 0), new(6, 0, 0)]);
+        var path = Paths.CatmullRom([Vector3.Zero, new(3, 4, 0), new(6, 0, 0)]);
 
         Assert.Equal(0, Vector3.Distance(new Vector3(3, 4, 0), path.At(0.5f)), 0.01f);
     }
@@ -70,7 +70,7 @@ public class PathTests
     public void A_curved_move_bends_to_the_left_of_its_way()
     {
         Motions motions = new();
-        Curve hill = Curve.Flat((0, 0), (0.5f, 1), (1, 0));
+        var hill = Curve.Flat((0, 0), (0.5f, 1), (1, 0));
         Vector2 place = default;
         Vector3 placeInSpace = default;
         motions.Curved(Vector2.Zero, new Vector2(10, 0), 1, hill, 3, at => place = at).SetEase(Ease.Linear);

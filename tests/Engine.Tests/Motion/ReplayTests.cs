@@ -11,7 +11,7 @@ public class ReplayTests
     [Fact]
     public void A_prepared_motion_plays_with_each_replay_and_begins_anew_in_the_middle_of_its_course()
     {
-        Tween tween = _motions.To(() => _value, 10, 1, Set).SetEase(Ease.Linear)
+        var tween = _motions.To(() => _value, 10, 1, Set).SetEase(Ease.Linear)
             .OnComplete(() => _log.Add("completed")).OnKill(() => _log.Add("killed")).Prepare();
         Run(5);
         Assert.Equal((-1, true), (_value, tween.IsOver));
@@ -65,8 +65,8 @@ public class ReplayTests
     [Fact]
     public void Motions_that_are_replayed_allocate_nothing()
     {
-        Sequence sequence = _motions.Sequence().Append(_motions.To(0, 10, 1, Set)).Call(() => _value = 0).Wait(1).Prepare();
-        Tween tween = _motions.To(() => _value, 10, 1, Set).OnComplete(() => _value = 0).Prepare();
+        var sequence = _motions.Sequence().Append(_motions.To(0, 10, 1, Set)).Call(() => _value = 0).Wait(1).Prepare();
+        var tween = _motions.To(() => _value, 10, 1, Set).OnComplete(() => _value = 0).Prepare();
         Play();
 
         long before = GC.GetAllocatedBytesForCurrentThread();

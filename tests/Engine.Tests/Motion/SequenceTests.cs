@@ -77,7 +77,7 @@ public class SequenceTests
     [Fact]
     public void Complete_runs_all_that_is_left_even_before_the_first_frame()
     {
-        Sequence sequence = _motions.Sequence().Append(Part("a", 1)).InsertCall(0, Note("start")).Call(Note("b")).OnComplete(Note("end"));
+        var sequence = _motions.Sequence().Append(Part("a", 1)).InsertCall(0, Note("start")).Call(Note("b")).OnComplete(Note("end"));
 
         sequence.Complete();
 
@@ -87,8 +87,8 @@ public class SequenceTests
     [Fact]
     public void Killing_a_sequence_ends_its_parts_and_killing_a_part_leaves_the_rest()
     {
-        Tween part = Part("part", 1).OnKill(Note("part killed"));
-        Sequence sequence = _motions.Sequence().Append(part).Append(Part("next", 1)).Append(Part("last", 1).OnKill(Note("last killed")));
+        var part = Part("part", 1).OnKill(Note("part killed"));
+        var sequence = _motions.Sequence().Append(part).Append(Part("next", 1)).Append(Part("last", 1).OnKill(Note("last killed")));
         Play(0.5f, 0.5f);
 
         part.Kill();
@@ -104,7 +104,7 @@ public class SequenceTests
     {
         List<Exception> problems = [];
         _motions.Failed = problems.Add;
-        Sequence killed = _motions.Sequence();
+        var killed = _motions.Sequence();
         killed.Call(() => killed.Kill()).Call(Note("never"));
         _motions.Sequence().Call(() => throw new InvalidOperationException()).Call(Note("never")).OnKill(Note("failed"));
 
@@ -117,7 +117,7 @@ public class SequenceTests
     [Fact]
     public void An_endless_sequence_that_takes_no_time_runs_once_a_frame_and_can_be_completed()
     {
-        Sequence sequence = _motions.Sequence().Call(Note("call")).SetLoops(-1);
+        var sequence = _motions.Sequence().Call(Note("call")).SetLoops(-1);
         Play(2, 1);
         Assert.Equal(3, _log.Count);
 
@@ -129,9 +129,9 @@ public class SequenceTests
     [Fact]
     public void What_cannot_be_part_of_a_sequence_is_refused()
     {
-        Tween playing = Part("playing", 1).SetDelay(5);
-        Sequence sequence = _motions.Sequence();
-        Tween part = Part("part", 1);
+        var playing = Part("playing", 1).SetDelay(5);
+        var sequence = _motions.Sequence();
+        var part = Part("part", 1);
         sequence.Append(part);
         Play(0, 1);
 

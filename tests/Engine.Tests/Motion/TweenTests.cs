@@ -12,7 +12,7 @@ public class TweenTests
     [Fact]
     public void A_tween_shows_its_start_then_eases_and_lands_exactly_on_its_end()
     {
-        Tween tween = _motions.To(0.1f, 0.3f, 1, Set).OnComplete(() => _log.Add("done"));
+        var tween = _motions.To(0.1f, 0.3f, 1, Set).OnComplete(() => _log.Add("done"));
         Assert.Equal(-1, _value);
 
         _motions.Update(5, 5);
@@ -132,7 +132,7 @@ public class TweenTests
     [InlineData(true, 10, "completed")]
     public void Kill_leaves_the_value_or_completes_it(bool complete, float value, string heard)
     {
-        Tween tween = _motions.To(0, 10, 1, Set).SetEase(Ease.Linear)
+        var tween = _motions.To(0, 10, 1, Set).SetEase(Ease.Linear)
             .OnComplete(() => _log.Add("completed")).OnKill(() => _log.Add("killed"));
         Run(0.25f);
 
@@ -149,7 +149,7 @@ public class TweenTests
     [InlineData(0, 10)]
     public void Completing_an_endless_tween_finishes_its_pass(float seconds, float value)
     {
-        Tween tween = _motions.To(0, 10, 1, Set).SetLoops(-1);
+        var tween = _motions.To(0, 10, 1, Set).SetLoops(-1);
         Run(seconds);
 
         tween.Complete();
@@ -162,7 +162,7 @@ public class TweenTests
     public void A_motion_ends_with_its_owner()
     {
         Owner owner = new();
-        Tween tween = _motions.To(0, 10, 1, Set).OwnedBy(owner).OnComplete(() => _log.Add("completed"));
+        var tween = _motions.To(0, 10, 1, Set).OwnedBy(owner).OnComplete(() => _log.Add("completed"));
         Run(0);
         owner.Exists = false;
 
@@ -203,7 +203,7 @@ public class TweenTests
     {
         List<string> problems = [];
         _motions.Failed = problem => problems.Add(problem.Message);
-        Tween broken = _motions.To(0, 10, 1, _ => throw new InvalidOperationException("set"));
+        var broken = _motions.To(0, 10, 1, _ => throw new InvalidOperationException("set"));
         _motions.Wait(0, () => throw new InvalidOperationException("then")).OnComplete(() => _log.Add("second handler"));
         _motions.To(0, 10, 1, Set);
 
@@ -234,12 +234,12 @@ public class TweenTests
             _log.Add("went on");
         }
 
-        SynchronizationContext? before = SynchronizationContext.Current;
+        var before = SynchronizationContext.Current;
         MainThreadQueue queue = new();
         SynchronizationContext.SetSynchronizationContext(queue);
         try
         {
-            Tween tween = _motions.To(0, 10, 1, Set);
+            var tween = _motions.To(0, 10, 1, Set);
             _ = Follow(tween);
             Run(0.5f);
             queue.Run();
@@ -317,7 +317,7 @@ public class TweenTests
 
         public void Run()
         {
-            while (_work.TryDequeue(out Action? next))
+            while (_work.TryDequeue(out var next))
             {
                 next();
             }

@@ -31,7 +31,7 @@ internal sealed class RecordingCard : ISoundCard
 
     public string? NextFault()
     {
-        var fault = Fault;
+        string? fault = Fault;
         Fault = null;
         return fault;
     }

@@ -45,7 +45,7 @@ public sealed class SilentSpeakersTests : IDisposable
     [Fact]
     public void A_fade_follows_real_time_and_reports_its_end_once()
     {
-        var ends = 0;
+        int ends = 0;
         _source.Play("long", volume: 0.2f);
         _source.FadeTo(1, 2, () => ends++);
         _speakers.Update(0.5f);
@@ -99,7 +99,7 @@ public sealed class SilentSpeakersTests : IDisposable
     public void A_sound_that_cannot_be_read_is_over_at_once_and_logged_once()
     {
         File.WriteAllText(Path.Combine(_folder.Path, "broken.wav"), "RIFF, or so it says");
-        foreach (var sound in (string[])["missing", "missing", "broken", "broken"])
+        foreach (string sound in (string[])["missing", "missing", "broken", "broken"])
         {
             _source.Play(sound, loop: true);
             Assert.False(_source.IsPlaying);

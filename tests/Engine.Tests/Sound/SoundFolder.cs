@@ -15,7 +15,7 @@ public sealed class SoundFolder : IDisposable
 
     public SoundFolder With(string file, float seconds)
     {
-        var samples = new byte[(int)(2 * Rate * seconds)];
+        byte[] samples = new byte[(int)(2 * Rate * seconds)];
         using var writer = new BinaryWriter(File.Create(System.IO.Path.Combine(Path, file)));
         writer.Write("RIFF"u8);
         writer.Write(36 + 10 + samples.Length);

@@ -37,7 +37,7 @@ public sealed class SpeakersTests : IDisposable
     public void A_minimised_game_is_silent()
     {
         ImaginaryWindow window = new();
-        using HeadlessGame game = TestGame.Create(new Surroundings { WindowEvents = window, Speakers = _ => _speakers });
+        using var game = TestGame.Create(new Surroundings { WindowEvents = window, Speakers = _ => _speakers });
         _source.Play("bell");
 
         window.Minimise();
@@ -54,7 +54,7 @@ public sealed class SpeakersTests : IDisposable
         _source.Stop();
         var voice = _card.Voices.Single();
         List<float> heard = [];
-        for (var frame = 0; frame < 10 && !voice.IsStopped; frame++)
+        for (int frame = 0; frame < 10 && !voice.IsStopped; frame++)
         {
             heard.Add(voice.Volume);
             _speakers.Update(Frame);

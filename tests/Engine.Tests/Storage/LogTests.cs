@@ -81,7 +81,7 @@ public sealed class LogTests : IDisposable
     {
         using (var file = new LogFile(_folder["game.log"], limit: 700))
         {
-            for (var i = 0; i < 20; i++)
+            for (int i = 0; i < 20; i++)
             {
                 file.Add(new LogLine(_time.GetUtcNow(), LogLevel.Info, $"line {i}"));
             }

@@ -182,7 +182,7 @@ public sealed class WidgetTests : IDisposable
     {
         int clicks = 0;
         ImaginaryWindow window = new();
-        using HeadlessGame game = TestGame.Create(new Surroundings { WindowEvents = window });
+        using var game = TestGame.Create(new Surroundings { WindowEvents = window });
         var button = game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
         game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
         game.Step();

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Slot.Bets;
-using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Protocol.Slot;
 
@@ -11,7 +10,7 @@ public sealed class TurningReels : SlotScene
 {
     protected override void Show()
     {
-        foreach ((int place, SlotListContainerController reel) in View.ContainerController.ListContainerControllers.Index())
+        foreach ((int place, var reel) in View.ContainerController.ListContainerControllers.Index())
         {
             reel.ResetAndSetFinishCallback(static () => { });
             reel.SetTargetAndRollTime(SlotType.Chest, 1.5f);

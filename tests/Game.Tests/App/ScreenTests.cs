@@ -107,7 +107,7 @@ public sealed class ScreenTests
     [Fact]
     public void The_way_to_the_wheel_opens_with_a_later_village()
     {
-        using PlayedGame started = PlayedGame.Open(static player => player.State.Village = VillageState.Empty(3));
+        using var started = PlayedGame.Open(static player => player.State.Village = VillageState.Empty(3));
         started.SignIn();
         started.TakeGifts();
         var screens = ((MainScene)started.Stage.Scene!).Switcher;

@@ -26,14 +26,14 @@ public sealed class CloudsTests : IDisposable
     [Fact]
     public void Clouds_close_and_open_and_take_all_touches_meanwhile()
     {
-        Task closing = _clouds.Show();
+        var closing = _clouds.Show();
         Assert.True(BlocksTouches);
         _game.Run(0.3);
         Assert.False(closing.IsCompleted);
         _game.Await(closing);
         Assert.True(_clouds.Show().IsCompleted);
 
-        Task opening = _clouds.Hide();
+        var opening = _clouds.Hide();
         _game.Run(0.3);
         Assert.True(BlocksTouches);
         _game.Await(opening);

@@ -52,7 +52,7 @@ public sealed class MonthTests
         List<string> won = [];
         game.Change(player =>
         {
-            var before = Steps(player);
+            string[] before = Steps(player);
             new GameEventBook(player).AddChips(static running => 6 * (running.ChipsForAttack + running.ChipsForRaid + running.ChipsForHit3Symbols));
             won.AddRange(Steps(player).Except(before));
         });

@@ -25,7 +25,7 @@ public sealed class PurchaseTests
         {
             foreach (var (product, value) in game.Container.Resolve<IIAPModel>().DynamicProducts.Where(static product => !product.Key.StartsWith("chest", StringComparison.Ordinal)))
             {
-                var before = Stock(game);
+                long[] before = Stock(game);
 
                 Assert.Equal(Result.Succes, game.Buy(product));
 

@@ -7,7 +7,7 @@ public sealed class LaunchOptionsTests
     [Fact]
     public void Another_server_and_another_folder_can_be_named()
     {
-        LaunchOptions options = LaunchOptions.Read(["--server", "http://127.0.0.1:5080", "--data", "second"])!;
+        var options = LaunchOptions.Read(["--server", "http://127.0.0.1:5080", "--data", "second"])!;
 
         Assert.Equal("http://127.0.0.1:5080/", options.Server!.AbsoluteUri);
         Assert.Equal(Path.GetFullPath("second"), options.DataFolder);

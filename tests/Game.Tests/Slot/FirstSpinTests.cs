@@ -12,9 +12,9 @@ public sealed class FirstSpinTests
     [Fact]
     public void A_new_player_comes_in_and_spins_for_the_energy_that_the_server_counts() => PlayedGame.Play(game =>
     {
-        IPlayerController player = game.Container.Resolve<IPlayerController>();
-        ISlotGameModel machine = game.Container.Resolve<ISlotGameModel>();
-        SlotGameView view = game.Stage.Scene!.World.Find<SlotGameView>()!;
+        var player = game.Container.Resolve<IPlayerController>();
+        var machine = game.Container.Resolve<ISlotGameModel>();
+        var view = game.Stage.Scene!.World.Find<SlotGameView>()!;
         Assert.Equal(65, player.Model.EnergyAmount.CurrentValue);
         for (int spin = 1; spin <= 3; spin++)
         {
@@ -30,8 +30,8 @@ public sealed class FirstSpinTests
     [Fact]
     public void A_win_stays_secret_until_the_reels_stand_although_the_balances_are_told_meanwhile() => PlayedGame.Play(game =>
     {
-        IPlayerModel player = game.Container.Resolve<IPlayerModel>();
-        SlotGameModel machine = game.Container.Resolve<SlotGameModel>();
+        var player = game.Container.Resolve<IPlayerModel>();
+        var machine = game.Container.Resolve<SlotGameModel>();
         long before = player.MoneyAmount.CurrentValue;
         game.Stage.Scene!.Container.Resolve<ISlotGameController>().Spin(
             new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1, activeGameEvents = [] });

@@ -78,7 +78,7 @@ public sealed class CatapultTests : IDisposable
         bool hasHit = false;
         var stone = _catapult.StoneRootInCatapult.Add(new CatapultStoneView());
         stone.MoveTo(new Vector2(900, 1500), 45, () => hasHit = true);
-        ArcherArrowView arrow = _game.Stage.Permanent.Add(new ArcherArrowView { Anchor = Anchor.BottomLeft, Position = new Vector2(100, 300) });
+        var arrow = _game.Stage.Permanent.Add(new ArcherArrowView { Anchor = Anchor.BottomLeft, Position = new Vector2(100, 300) });
         arrow.MoveTo(new Vector2(900, 300), 20);
         _game.Run(0.1);
         stone.Destroy();

@@ -7,8 +7,8 @@ public sealed class Dice(ulong seed)
 
     public static Dice For(string name, int take)
     {
-        var seed = 14695981039346656037UL;
-        foreach (var letter in name)
+        ulong seed = 14695981039346656037UL;
+        foreach (char letter in name)
         {
             seed = (seed ^ letter) * 1099511628211UL;
         }
@@ -20,7 +20,7 @@ public sealed class Dice(ulong seed)
     public double Next()
     {
         _state += 0x9E3779B97F4A7C15UL;
-        var mixed = (_state ^ (_state >> 30)) * 0xBF58476D1CE4E5B9UL;
+        ulong mixed = (_state ^ (_state >> 30)) * 0xBF58476D1CE4E5B9UL;
         mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EBUL;
         return ((mixed ^ (mixed >> 31)) >> 11) * (1.0 / (1UL << 53));
     }

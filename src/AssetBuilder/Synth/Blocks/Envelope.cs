@@ -9,7 +9,7 @@ public readonly record struct Envelope(double Attack, double Decay, double Susta
 {
     public double At(double time, double held)
     {
-        var level = Sustain + (1 - Sustain) * Math.Exp(-Math.Max(0, time - Attack) / Decay);
+        double level = Sustain + (1 - Sustain) * Math.Exp(-Math.Max(0, time - Attack) / Decay);
         if (time < Attack)
         {
             level *= Smooth(time / Attack);

@@ -23,7 +23,7 @@ public struct Filter
     public void Next(double input)
     {
         High = (input - (_pitch + _damping) * _first - _second) * _scale;
-        var band = _first + _pitch * High;
+        double band = _first + _pitch * High;
         Low = _second + _pitch * band;
         _first = band + _pitch * High;
         _second = Low + _pitch * band;

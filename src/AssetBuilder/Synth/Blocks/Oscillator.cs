@@ -10,7 +10,7 @@ public struct Oscillator(Wave wave, double phase = 0)
     /// <param name="step">The part of a whole wave that passes in one sample: frequency / rate.</param>
     public double Next(double step)
     {
-        var value = wave switch
+        double value = wave switch
         {
             Wave.Sine => Math.Sin(2 * Math.PI * _phase),
             Wave.Triangle => 1 - 4 * Math.Abs(_phase - 0.5),
@@ -31,12 +31,12 @@ public struct Oscillator(Wave wave, double phase = 0)
     {
         if (_phase < step)
         {
-            var after = _phase / step - 1;
+            double after = _phase / step - 1;
             return -after * after;
         }
         if (_phase > 1 - step)
         {
-            var before = (_phase - 1) / step + 1;
+            double before = (_phase - 1) / step + 1;
             return before * before;
         }
         return 0;

@@ -29,7 +29,7 @@ public static class Pitch
     public static bool TryParse(ReadOnlySpan<char> word, out double pitch)
     {
         pitch = 0;
-        if (!TryStep(word, out var step, out var length) || !int.TryParse(word[length..], out var octave))
+        if (!TryStep(word, out int step, out int length) || !int.TryParse(word[length..], out int octave))
         {
             return false;
         }

@@ -11,17 +11,17 @@ public sealed class Chorus(double loopSeconds, double rate)
     public (double Left, double Right) Next(double input)
     {
         _line[_count % _line.Length] = input;
-        var left = Read(0.014 + 0.004 * Math.Sin(_step * _count));
-        var right = Read(0.019 + 0.004 * Math.Cos(_step * _count));
+        double left = Read(0.014 + 0.004 * Math.Sin(_step * _count));
+        double right = Read(0.019 + 0.004 * Math.Cos(_step * _count));
         _count++;
         return (left, right);
     }
 
     private double Read(double delay)
     {
-        var place = _count - delay * rate + _line.Length;
-        var whole = (long)Math.Floor(place);
-        var part = place - whole;
+        double place = _count - delay * rate + _line.Length;
+        long whole = (long)Math.Floor(place);
+        double part = place - whole;
         return (1 - part) * _line[whole % _line.Length] + part * _line[(whole + 1) % _line.Length];
     }
 }

@@ -9,10 +9,10 @@ public static class Limiter
     /// <param name="loop">The sound's end runs into its start.</param>
     public static void Apply(float[][] channels, double ceiling, int rate, bool loop)
     {
-        var length = channels[0].Length;
-        var ahead = Math.Min(length, (int)(Ahead * rate));
-        var gains = new double[length];
-        for (var i = 0; i < length; i++)
+        int length = channels[0].Length;
+        int ahead = Math.Min(length, (int)(Ahead * rate));
+        double[] gains = new double[length];
+        for (int i = 0; i < length; i++)
         {
             gains[i] = Math.Min(1, ceiling / Math.Max(1e-9, channels.Max(channel => Math.Abs(channel[i]))));
         }
@@ -22,21 +22,21 @@ public static class Limiter
             return;
         }
 
-        var rising = 1 - Math.Exp(-1 / (Recovery * rate));
-        var held = Lowest(gains, ahead, loop);
+        double rising = 1 - Math.Exp(-1 / (Recovery * rate));
+        double[] held = Lowest(gains, ahead, loop);
         double gain = 1;
-        for (var round = loop ? 0 : 1; round < 2; round++)
+        for (int round = loop ? 0 : 1; round < 2; round++)
         {
-            for (var i = 0; i < length; i++)
+            for (int i = 0; i < length; i++)
             {
                 gains[i] = gain = Math.Min(held[i], gain + rising * (1 - gain));
             }
         }
 
-        var smooth = Average(gains, ahead, loop);
-        foreach (var channel in channels)
+        double[] smooth = Average(gains, ahead, loop);
+        foreach (float[] channel in channels)
         {
-            for (var i = 0; i < length; i++)
+            for (int i = 0; i < length; i++)
             {
                 channel[i] = (float)(channel[i] * smooth[i]);
             }
@@ -46,19 +46,19 @@ public static class Limiter
     /// <summary>The smallest of the values from each place on.</summary>
     private static double[] Lowest(double[] values, int ahead, bool loop)
     {
-        var lowest = (double[])values.Clone();
-        for (var i = 0; i < values.Length; i++)
+        double[] lowest = (double[])values.Clone();
+        for (int i = 0; i < values.Length; i++)
         {
             if (values[i] >= 1)
             {
                 continue;
             }
 
-            for (var back = 0; back <= ahead; back++)
+            for (int back = 0; back <= ahead; back++)
             {
                 if (i - back >= 0 || loop)
                 {
-                    var at = (i - back + values.Length) % values.Length;
+                    int at = (i - back + values.Length) % values.Length;
                     lowest[at] = Math.Min(lowest[at], values[i]);
                 }
             }
@@ -69,18 +69,18 @@ public static class Limiter
     /// <summary>The mean of the values up to each place.</summary>
     private static double[] Average(double[] values, int count, bool loop)
     {
-        var average = new double[values.Length];
-        var sum = 0.0;
-        for (var i = -count + 1; i < 0; i++)
+        double[] average = new double[values.Length];
+        double sum = 0.0;
+        for (int i = -count + 1; i < 0; i++)
         {
             sum += loop ? values[i + values.Length] : values[0];
         }
 
-        for (var i = 0; i < values.Length; i++)
+        for (int i = 0; i < values.Length; i++)
         {
             sum += values[i];
             average[i] = sum / count;
-            var leaving = i - count + 1;
+            int leaving = i - count + 1;
             sum -= leaving >= 0 ? values[leaving] : loop ? values[leaving + values.Length] : values[0];
         }
         return average;

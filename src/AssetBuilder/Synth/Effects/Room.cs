@@ -26,20 +26,20 @@ public sealed class Room
     {
         foreach (var diffuser in _diffusers)
         {
-            var old = diffuser.Read();
-            var fresh = input + 0.6 * old;
+            double old = diffuser.Read();
+            double fresh = input + 0.6 * old;
             diffuser.Write(fresh);
             input = old - 0.6 * fresh;
         }
 
         double sum = 0;
-        for (var i = 0; i < _echoes.Length; i++)
+        for (int i = 0; i < _echoes.Length; i++)
         {
             _soft[i] = _dark * _soft[i] + (1 - _dark) * _loss[i] * _echoes[i].Read();
             sum += _soft[i];
         }
         // Each wall hears all the others, which keeps the energy and blurs the echoes.
-        for (var i = 0; i < _echoes.Length; i++)
+        for (int i = 0; i < _echoes.Length; i++)
         {
             _echoes[i].Write(input + _soft[i] - sum / 4);
         }

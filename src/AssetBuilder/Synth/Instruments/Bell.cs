@@ -14,16 +14,16 @@ public sealed class Bell(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var step = 2 * Math.PI * Pitch.Frequency(note.Pitch) / rate;
-        var apart = Math.Pow(2, _shimmer / 1200);
-        var sound = new float[(int)((_attack + _ring) * rate)];
-        for (var i = 0; i < sound.Length; i++)
+        double step = 2 * Math.PI * Pitch.Frequency(note.Pitch) / rate;
+        double apart = Math.Pow(2, _shimmer / 1200);
+        float[] sound = new float[(int)((_attack + _ring) * rate)];
+        for (int i = 0; i < sound.Length; i++)
         {
-            var time = i / rate;
-            var fading = Math.Exp(-6.9 * time / _ring);
-            var bend = _depth * (0.4 + 0.6 * note.Force) * (0.15 + 0.85 * Math.Exp(-18 * time / _ring))
+            double time = i / rate;
+            double fading = Math.Exp(-6.9 * time / _ring);
+            double bend = _depth * (0.4 + 0.6 * note.Force) * (0.15 + 0.85 * Math.Exp(-18 * time / _ring))
                 * Math.Sin(step * _ratio * i);
-            var level = 0.2 * note.Force * fading * Envelope.Smooth(time / _attack) * Envelope.Smooth(20 * (1 - (double)i / sound.Length));
+            double level = 0.2 * note.Force * fading * Envelope.Smooth(time / _attack) * Envelope.Smooth(20 * (1 - (double)i / sound.Length));
             sound[i] = (float)(level * (Math.Sin(step * i + bend) + Math.Sin(step * apart * i + bend)));
         }
         return sound;

@@ -17,15 +17,15 @@ public sealed class Drum(Settings settings) : IInstrument
     {
         var skin = new Oscillator(Wave.Sine);
         var wires = new Filter(_rattleAt, 0.8, rate);
-        var sound = new float[(int)(Math.Max(_ring, 5 * _rattleRing) * rate)];
-        for (var i = 0; i < sound.Length; i++)
+        float[] sound = new float[(int)(Math.Max(_ring, 5 * _rattleRing) * rate)];
+        for (int i = 0; i < sound.Length; i++)
         {
-            var time = i / rate;
-            var bend = _drop * (0.5 + 0.5 * note.Force) * Math.Exp(-time / _dropTime);
-            var tone = skin.Next(Pitch.Frequency(note.Pitch + bend) / rate) * Math.Exp(-6.9 * time / _ring);
+            double time = i / rate;
+            double bend = _drop * (0.5 + 0.5 * note.Force) * Math.Exp(-time / _dropTime);
+            double tone = skin.Next(Pitch.Frequency(note.Pitch + bend) / rate) * Math.Exp(-6.9 * time / _ring);
             wires.Next(dice.Noise());
-            var noise = _rattle * note.Force * wires.Band * Math.Exp(-time / _rattleRing);
-            var edges = Envelope.Smooth(time / 0.0015) * Envelope.Smooth(10 * (1 - (double)i / sound.Length));
+            double noise = _rattle * note.Force * wires.Band * Math.Exp(-time / _rattleRing);
+            double edges = Envelope.Smooth(time / 0.0015) * Envelope.Smooth(10 * (1 - (double)i / sound.Length));
             sound[i] = (float)(0.7 * note.Force * edges * (tone + noise));
         }
         return sound;

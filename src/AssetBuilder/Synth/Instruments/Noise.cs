@@ -18,14 +18,14 @@ public sealed class Noise(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var full = _attack + _held * note.Length;
-        var sound = new float[(int)((full + _ring) * rate)];
-        var shift = Math.Pow(2, (note.Pitch - 60) / 12);
+        double full = _attack + _held * note.Length;
+        float[] sound = new float[(int)((full + _ring) * rate)];
+        double shift = Math.Pow(2, (note.Pitch - 60) / 12);
         var filter = new Filter(_open, _sharp, rate);
         double grain = 0;
-        for (var i = 0; i < sound.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            var time = i / rate;
+            double time = i / rate;
             if (i % 16 == 0)
             {
                 filter.Tune(shift * _open * Math.Pow(_close / _open, Envelope.Smooth(time / _moving)), _sharp, rate);
@@ -40,9 +40,9 @@ public sealed class Noise(Settings settings) : IInstrument
                 }
             }
             filter.Next(dice.Noise() * (_grains > 0 ? grain : 1));
-            var output = _pass switch { "low" => filter.Low, "high" => filter.High, _ => filter.Band };
-            var fading = Math.Exp(-5 * Math.Max(0, time - full) / _ring);
-            var edges = Envelope.Smooth(time / _attack) * Envelope.Smooth((double)(sound.Length - i) / (0.2 * _ring * rate));
+            double output = _pass switch { "low" => filter.Low, "high" => filter.High, _ => filter.Band };
+            double fading = Math.Exp(-5 * Math.Max(0, time - full) / _ring);
+            double edges = Envelope.Smooth(time / _attack) * Envelope.Smooth((double)(sound.Length - i) / (0.2 * _ring * rate));
             sound[i] = (float)(0.5 * note.Force * edges * fading * output);
         }
         return sound;

@@ -16,8 +16,8 @@ public sealed class Pluck(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var sounding = _damp > 0 ? Math.Min(_ring, note.Length + _damp) : _ring;
-        var sound = new float[(int)(sounding * rate)];
+        double sounding = _damp > 0 ? Math.Min(_ring, note.Length + _damp) : _ring;
+        float[] sound = new float[(int)(sounding * rate)];
         AddString(sound, Pitch.Frequency(note.Pitch), note.Force, rate, dice);
         if (_pair > 0)
         {
@@ -25,11 +25,11 @@ public sealed class Pluck(Settings settings) : IInstrument
         }
 
         var box = new Filter(210, 1.2, rate);
-        var level = 0.5 * note.Force;
-        for (var i = 0; i < sound.Length; i++)
+        double level = 0.5 * note.Force;
+        for (int i = 0; i < sound.Length; i++)
         {
             box.Next(sound[i]);
-            var left = (sounding - i / rate) / (_damp > 0 ? _damp : 0.1 * _ring);
+            double left = (sounding - i / rate) / (_damp > 0 ? _damp : 0.1 * _ring);
             sound[i] = (float)(level * Envelope.Smooth(left) * (sound[i] + _body * box.Band));
         }
         return sound;
@@ -38,22 +38,22 @@ public sealed class Pluck(Settings settings) : IInstrument
     private void AddString(float[] sound, double frequency, double force, double rate, Dice dice)
     {
         // The string may not dull its own ground tone, or high notes would only tick.
-        var dulling = Math.Max(_bright, Math.Sqrt(0.15 * _ring * Math.Pow(frequency, 3)));
-        var turn = 2 * Math.PI * frequency / rate;
-        var keep = Math.Exp(-2 * Math.PI * dulling / rate);
-        var passed = (1 - keep) / Math.Sqrt(1 - 2 * keep * Math.Cos(turn) + keep * keep);
-        var lag = Math.Atan2(keep * Math.Sin(turn), 1 - keep * Math.Cos(turn)) / turn;
-        var loss = Math.Min(0.9999, Math.Pow(10, -3 / (frequency * _ring)) / passed);
+        double dulling = Math.Max(_bright, Math.Sqrt(0.15 * _ring * Math.Pow(frequency, 3)));
+        double turn = 2 * Math.PI * frequency / rate;
+        double keep = Math.Exp(-2 * Math.PI * dulling / rate);
+        double passed = (1 - keep) / Math.Sqrt(1 - 2 * keep * Math.Cos(turn) + keep * keep);
+        double lag = Math.Atan2(keep * Math.Sin(turn), 1 - keep * Math.Cos(turn)) / turn;
+        double loss = Math.Min(0.9999, Math.Pow(10, -3 / (frequency * _ring)) / passed);
 
-        var delay = rate / frequency - lag;
-        var line = Pull((int)(delay - 0.3), force, rate, dice);
-        var rest = delay - line.Length;
-        var tuning = (1 - rest) / (1 + rest);
+        double delay = rate / frequency - lag;
+        double[] line = Pull((int)(delay - 0.3), force, rate, dice);
+        double rest = delay - line.Length;
+        double tuning = (1 - rest) / (1 + rest);
 
         double soft = 0, lastIn = 0, lastOut = 0;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == line.Length ? 0 : at + 1)
         {
-            var tuned = tuning * (line[at] - lastOut) + lastIn;
+            double tuned = tuning * (line[at] - lastOut) + lastIn;
             lastIn = line[at];
             lastOut = tuned;
             soft = keep * soft + (1 - keep) * tuned;
@@ -65,22 +65,22 @@ public sealed class Pluck(Settings settings) : IInstrument
     /// <summary>The shape the string is pulled into: a corner at the plucked place, sharper when played hard.</summary>
     private double[] Pull(int length, double force, double rate, Dice dice)
     {
-        var line = new double[length];
-        var keep = Math.Exp(-2 * Math.PI * _bright * (0.3 + 0.7 * force) / rate);
+        double[] line = new double[length];
+        double keep = Math.Exp(-2 * Math.PI * _bright * (0.3 + 0.7 * force) / rate);
         double soft = 0, mean = 0;
         // Twice round, so that the softened shape closes without a step.
-        for (var round = 0; round < 2; round++)
+        for (int round = 0; round < 2; round++)
         {
             mean = 0;
-            for (var i = 0; i < length; i++)
+            for (int i = 0; i < length; i++)
             {
-                var corner = i < _place * length ? 1 - _place : -_place;
+                double corner = i < _place * length ? 1 - _place : -_place;
                 soft = keep * soft + (1 - keep) * (corner + _nail * dice.Noise());
                 line[i] = soft;
                 mean += soft / length;
             }
         }
-        for (var i = 0; i < length; i++)
+        for (int i = 0; i < length; i++)
         {
             line[i] -= mean;
         }

@@ -26,9 +26,9 @@ public sealed class Struck(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var frequency = Pitch.Frequency(note.Pitch);
-        var fading = _ring * Math.Pow(440 / frequency, 0.4);
-        var sound = new float[(int)(1.1 * fading * _partials.Max(partial => partial.Ring) * rate)];
+        double frequency = Pitch.Frequency(note.Pitch);
+        double fading = _ring * Math.Pow(440 / frequency, 0.4);
+        float[] sound = new float[(int)(1.1 * fading * _partials.Max(partial => partial.Ring) * rate)];
         foreach (var partial in _partials)
         {
             AddTone(sound, partial, frequency, fading, note.Force, rate, dice);
@@ -40,23 +40,23 @@ public sealed class Struck(Settings settings) : IInstrument
 
     private void AddTone(float[] sound, Partial partial, double frequency, double fading, double force, double rate, Dice dice)
     {
-        var ratio = partial.Ratio == 1 ? 1 : partial.Ratio * dice.Between(0.997, 1.003);
-        var turn = 2 * Math.PI * frequency * ratio / rate;
+        double ratio = partial.Ratio == 1 ? 1 : partial.Ratio * dice.Between(0.997, 1.003);
+        double turn = 2 * Math.PI * frequency * ratio / rate;
         if (turn > 1.5)
         {
             return;
         }
 
-        var level = 0.4 * force * partial.Level;
+        double level = 0.4 * force * partial.Level;
         if (partial.Ratio > 1)
         {
             level *= _hard * (0.4 + 0.6 * force);
         }
 
-        var loss = Math.Pow(10, -3 / (fading * partial.Ring * rate));
+        double loss = Math.Pow(10, -3 / (fading * partial.Ring * rate));
         double again = 2 * loss * Math.Cos(turn), before = loss * loss;
         double last = 0, next = level * Math.Sin(turn);
-        for (var i = 1; i < sound.Length; i++)
+        for (int i = 1; i < sound.Length; i++)
         {
             sound[i] += (float)next;
             (last, next) = (next, again * next - before * last);
@@ -66,10 +66,10 @@ public sealed class Struck(Settings settings) : IInstrument
     private void AddKnock(float[] sound, double frequency, double force, double rate, Dice dice)
     {
         var wood = new Filter(Math.Min(3 * frequency, 6000), 0.9, rate);
-        var length = Math.Min(sound.Length, (int)(0.02 * rate));
-        for (var i = 0; i < length; i++)
+        int length = Math.Min(sound.Length, (int)(0.02 * rate));
+        for (int i = 0; i < length; i++)
         {
-            var time = i / rate;
+            double time = i / rate;
             wood.Next(dice.Noise());
             sound[i] += (float)(_knock * force * wood.Band * Envelope.Smooth(time / 0.0008) * Math.Exp(-time / 0.003));
         }

@@ -28,37 +28,37 @@ public sealed class Throat(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var sound = new float[(int)((note.Length + _envelope.Release) * rate)];
+        float[] sound = new float[(int)((note.Length + _envelope.Release) * rate)];
         var cords = new Oscillator[_players];
-        for (var p = 0; p < _players; p++)
+        for (int p = 0; p < _players; p++)
         {
             cords[p] = new Oscillator(Wave.Saw, dice.Next());
         }
 
         var mouth = new Filter[_from.Length];
         double frequency = 0, roughness = 0;
-        for (var i = 0; i < sound.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            var time = i / rate;
+            double time = i / rate;
             if (i % 16 == 0)
             {
                 roughness = 0.8 * roughness + 0.2 * _rough * dice.Noise();
-                var hump = _leap * time / _leapTime * Math.Exp(1 - time / _leapTime);
+                double hump = _leap * time / _leapTime * Math.Exp(1 - time / _leapTime);
                 frequency = Pitch.Frequency(note.Pitch + hump + 12 * roughness) / rate;
-                var moved = Envelope.Smooth(time / _moving);
-                for (var f = 0; f < mouth.Length; f++)
+                double moved = Envelope.Smooth(time / _moving);
+                for (int f = 0; f < mouth.Length; f++)
                 {
                     mouth[f].Tune((_from[f] + (_to[f] - _from[f]) * moved) / _size, 5 + 2 * f, rate);
                 }
             }
-            var buzz = _rough * dice.Noise();
-            for (var p = 0; p < _players; p++)
+            double buzz = _rough * dice.Noise();
+            for (int p = 0; p < _players; p++)
             {
                 buzz += cords[p].Next(frequency * (1 + 0.004 * (p - 0.5 * (_players - 1)))) / _players;
             }
 
             double voice = 0;
-            for (var f = 0; f < mouth.Length; f++)
+            for (int f = 0; f < mouth.Length; f++)
             {
                 mouth[f].Next(buzz);
                 voice += mouth[f].Band / (1 + f);

@@ -21,32 +21,32 @@ public sealed class Tone(Settings settings) : IInstrument
 
     public float[] Play(Note note, double rate, Dice dice)
     {
-        var sound = new float[(int)((note.Length + _envelope.Release) * rate)];
+        float[] sound = new float[(int)((note.Length + _envelope.Release) * rate)];
         var oscillators = new Oscillator[_players];
-        var detune = new double[_players];
-        for (var p = 0; p < _players; p++)
+        double[] detune = new double[_players];
+        for (int p = 0; p < _players; p++)
         {
             oscillators[p] = new Oscillator(_wave, _players == 1 ? 0 : dice.Next());
             detune[p] = _players == 1 ? 1 : Math.Pow(2, _spread * (2.0 * p / (_players - 1) - 1) / 1200);
         }
 
-        var sway = dice.Between(5.0, 5.8);
+        double sway = dice.Between(5.0, 5.8);
         var air = new Filter(Math.Min(2 * Pitch.Frequency(note.Pitch), 5000), 1.5, rate);
         var mouth = new Filter(_open, 0.7, rate);
         double frequency = 0;
-        for (var i = 0; i < sound.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            var time = i / rate;
+            double time = i / rate;
             if (i % 16 == 0)
             {
-                var settled = Envelope.Smooth((time - 0.15) / 0.4);
-                var wobble = _vibrato / 100 * settled * Math.Sin(2 * Math.PI * sway * time);
+                double settled = Envelope.Smooth((time - 0.15) / 0.4);
+                double wobble = _vibrato / 100 * settled * Math.Sin(2 * Math.PI * sway * time);
                 frequency = Pitch.Frequency(note.Pitch + wobble + _slide * Math.Exp(-time / _slideTime)) / rate;
-                var wide = _bite * note.Force * Math.Exp(-time / _biteTime) * Envelope.Smooth(time / _envelope.Attack);
+                double wide = _bite * note.Force * Math.Exp(-time / _biteTime) * Envelope.Smooth(time / _envelope.Attack);
                 mouth.Tune(_open * (0.6 + 0.4 * note.Force) * Math.Pow(2, wide), 0.75, rate);
             }
             double tone = 0;
-            for (var p = 0; p < _players; p++)
+            for (int p = 0; p < _players; p++)
             {
                 tone += oscillators[p].Next(frequency * detune[p]);
             }

@@ -9,9 +9,9 @@ public sealed record Clip(string Name, Kind Kind, float[][] Channels)
 
     public byte[] ToWav()
     {
-        var frameBytes = 2 * Channels.Length;
-        var dataBytes = frameBytes * Channels[0].Length;
-        var packed = SamplePacker.Pack(Samples(), Channels.Length);
+        int frameBytes = 2 * Channels.Length;
+        int dataBytes = frameBytes * Channels[0].Length;
+        byte[] packed = SamplePacker.Pack(Samples(), Channels.Length);
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write(Encoding.ASCII.GetBytes("RIFF"));
@@ -34,8 +34,8 @@ public sealed record Clip(string Name, Kind Kind, float[][] Channels)
     /// <summary>The channels' samples in turn.</summary>
     public short[] Samples()
     {
-        var samples = new short[Channels.Length * Channels[0].Length];
-        for (var i = 0; i < samples.Length; i++)
+        short[] samples = new short[Channels.Length * Channels[0].Length];
+        for (int i = 0; i < samples.Length; i++)
         {
             samples[i] = (short)Math.Clamp(Math.Round(Channels[i % Channels.Length][i / Channels.Length] * 32767), -32768, 32767);
         }

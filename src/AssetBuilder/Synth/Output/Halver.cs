@@ -9,7 +9,7 @@ public static class Halver
     /// <param name="loop">The sound's end runs into its start.</param>
     public static float[] Halve(float[] samples, bool loop)
     {
-        var around = new float[samples.Length + 2 * Reach];
+        float[] around = new float[samples.Length + 2 * Reach];
         samples.CopyTo(around, Reach);
         if (loop)
         {
@@ -17,12 +17,12 @@ public static class Halver
             samples.AsSpan(..Reach).CopyTo(around.AsSpan(^Reach..));
         }
 
-        var half = new float[samples.Length / 2];
-        for (var i = 0; i < half.Length; i++)
+        float[] half = new float[samples.Length / 2];
+        for (int i = 0; i < half.Length; i++)
         {
             var near = around.AsSpan(2 * i, Weights.Length);
             float sum = 0;
-            for (var j = 0; j < near.Length; j++)
+            for (int j = 0; j < near.Length; j++)
             {
                 sum += Weights[j] * near[j];
             }
@@ -34,14 +34,14 @@ public static class Halver
 
     private static float[] MakeWeights()
     {
-        var weights = new double[2 * Reach + 1];
-        for (var i = -Reach; i <= Reach; i++)
+        double[] weights = new double[2 * Reach + 1];
+        for (int i = -Reach; i <= Reach; i++)
         {
-            var turn = 0.47 * Math.PI * i;
-            var window = 0.42 + 0.5 * Math.Cos(Math.PI * i / Reach) + 0.08 * Math.Cos(2 * Math.PI * i / Reach);
+            double turn = 0.47 * Math.PI * i;
+            double window = 0.42 + 0.5 * Math.Cos(Math.PI * i / Reach) + 0.08 * Math.Cos(2 * Math.PI * i / Reach);
             weights[i + Reach] = window * (i == 0 ? 1 : Math.Sin(turn) / turn);
         }
-        var sum = weights.Sum();
+        double sum = weights.Sum();
         return [.. weights.Select(weight => (float)(weight / sum))];
     }
 }

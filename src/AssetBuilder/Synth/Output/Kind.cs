@@ -10,14 +10,14 @@ public sealed record Kind(string Name, double Loudness, double Longest, int Rate
     public static Dictionary<string, Kind> ReadTable(string text)
     {
         var kinds = new Dictionary<string, Kind>();
-        foreach (var line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (line.StartsWith('#'))
             {
                 continue;
             }
 
-            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            string[] words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length != 5)
             {
                 throw new FormatException($"a kind has a name and four numbers, not '{line}'");

@@ -12,13 +12,13 @@ public static class Loudness
     /// <summary>The mean over the whole sound, without its near-silent moments.</summary>
     private static double Whole(float[][] channels, int rate)
     {
-        var windows = Windows(channels, rate).Where(power => Decibels(power) > -70).ToArray();
+        double[] windows = Windows(channels, rate).Where(power => Decibels(power) > -70).ToArray();
         if (windows.Length == 0)
         {
             return double.NegativeInfinity;
         }
 
-        var gate = windows.Average() / 10;
+        double gate = windows.Average() / 10;
         return Decibels(windows.Where(power => power > gate).Average());
     }
 
@@ -30,18 +30,18 @@ public static class Loudness
     /// <summary>The power of windows that overlap by three quarters. A short sound counts as followed by silence.</summary>
     private static List<double> Windows(float[][] channels, int rate)
     {
-        var step = (int)(Window * rate / 4);
-        var steps = new double[Math.Max(4, channels[0].Length / step + 1)];
-        foreach (var channel in channels)
+        int step = (int)(Window * rate / 4);
+        double[] steps = new double[Math.Max(4, channels[0].Length / step + 1)];
+        foreach (float[] channel in channels)
         {
-            var heard = Weigh(channel, rate);
-            for (var i = 0; i < heard.Length; i++)
+            double[] heard = Weigh(channel, rate);
+            for (int i = 0; i < heard.Length; i++)
             {
                 steps[i / step] += heard[i] * heard[i] / (4 * step);
             }
         }
         var windows = new List<double>();
-        for (var i = 0; i + 4 <= steps.Length; i++)
+        for (int i = 0; i + 4 <= steps.Length; i++)
         {
             windows.Add(steps[i] + steps[i + 1] + steps[i + 2] + steps[i + 3]);
         }
@@ -52,12 +52,12 @@ public static class Loudness
     /// <summary>Lifts the treble and drops the lowest bass, as the ear does.</summary>
     private static double[] Weigh(float[] samples, int rate)
     {
-        var turn = Math.Tan(Math.PI * 1681.974450955533 / rate);
+        double turn = Math.Tan(Math.PI * 1681.974450955533 / rate);
         const double Sharp = 0.7071752369554196;
-        var high = Math.Pow(10, 3.999843853973347 / 20);
-        var middle = Math.Pow(high, 0.4996667741545416);
-        var scale = 1 + turn / Sharp + turn * turn;
-        var lifted = Apply([.. samples.Select(sample => (double)sample)],
+        double high = Math.Pow(10, 3.999843853973347 / 20);
+        double middle = Math.Pow(high, 0.4996667741545416);
+        double scale = 1 + turn / Sharp + turn * turn;
+        double[] lifted = Apply([.. samples.Select(sample => (double)sample)],
             (high + middle * turn / Sharp + turn * turn) / scale, 2 * (turn * turn - high) / scale,
             (high - middle * turn / Sharp + turn * turn) / scale,
             2 * (turn * turn - 1) / scale, (1 - turn / Sharp + turn * turn) / scale);
@@ -70,11 +70,11 @@ public static class Loudness
 
     private static double[] Apply(double[] input, double b0, double b1, double b2, double a1, double a2)
     {
-        var output = new double[input.Length];
+        double[] output = new double[input.Length];
         double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
-        for (var i = 0; i < input.Length; i++)
+        for (int i = 0; i < input.Length; i++)
         {
-            var y = b0 * input[i] + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+            double y = b0 * input[i] + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
             (x2, x1, y2, y1) = (x1, input[i], y1, y);
             output[i] = y;
         }

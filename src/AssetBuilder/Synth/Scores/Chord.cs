@@ -22,13 +22,13 @@ public sealed record Chord(int Bass, int[] Steps)
 
     public static Chord Parse(string name)
     {
-        var halves = name.Split('/');
-        if (!Pitch.TryStep(halves[0], out var root, out var length) || !Kinds.TryGetValue(halves[0][length..], out var kind))
+        string[] halves = name.Split('/');
+        if (!Pitch.TryStep(halves[0], out int root, out int length) || !Kinds.TryGetValue(halves[0][length..], out int[]? kind))
         {
             throw new FormatException($"'{name}' is not a chord");
         }
 
-        var bass = root;
+        int bass = root;
         if (halves.Length > 1 && !Pitch.TryStep(halves[1], out bass, out _))
         {
             throw new FormatException($"'{halves[1]}' is not a bass note");
@@ -44,7 +44,7 @@ public sealed record Chord(int Bass, int[] Steps)
 
     private static double Climb(int[] steps, int count, double above)
     {
-        for (var pitch = (int)above; ; pitch++)
+        for (int pitch = (int)above; ; pitch++)
         {
             if (steps.Any(step => (pitch - step) % 12 == 0) && --count == 0)
             {

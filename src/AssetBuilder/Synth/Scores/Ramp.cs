@@ -5,7 +5,7 @@ public readonly record struct Ramp(double First, double Last)
 {
     public static Ramp Parse(string text)
     {
-        var ends = text.Split("..");
+        string[] ends = text.Split("..");
         return new Ramp(Numbers.Parse(ends[0]), Numbers.Parse(ends[^1]));
     }
 

@@ -9,11 +9,11 @@ public static class RecipeReader
     {
         var recipe = new Recipe { Name = name };
         Part? part = null;
-        var number = 0;
-        foreach (var raw in text.Split('\n'))
+        int number = 0;
+        foreach (string raw in text.Split('\n'))
         {
             number++;
-            var line = WithoutComment(raw);
+            string line = WithoutComment(raw);
             if (line.Length == 0)
             {
                 continue;
@@ -44,7 +44,7 @@ public static class RecipeReader
 
     private static string WithoutComment(string line)
     {
-        var comment = line.StartsWith('#') ? 0 : line.IndexOf(" #", StringComparison.Ordinal);
+        int comment = line.StartsWith('#') ? 0 : line.IndexOf(" #", StringComparison.Ordinal);
         return (comment < 0 ? line : line[..comment]).Trim();
     }
 
@@ -103,7 +103,7 @@ public static class RecipeReader
     private static List<string[]> Bars(string text)
     {
         var bars = new List<string[]>();
-        foreach (var bar in text.Split('|', Tidy))
+        foreach (string bar in text.Split('|', Tidy))
         {
             if (bar == "%" && bars.Count == 0)
             {
@@ -126,7 +126,7 @@ public static class RecipeReader
                 return new Run(voice, at, every, force, text.Split(' ', Tidy));
             }
 
-            (var value, text) = Cut(rest);
+            (string? value, text) = Cut(rest);
             if (word == "at")
             {
                 at = Numbers.Parse(value);
@@ -168,7 +168,7 @@ public static class RecipeReader
 
     private static (string First, string Others) Cut(string text)
     {
-        var words = text.Split((char[]?)null, 2, Tidy);
+        string[] words = text.Split((char[]?)null, 2, Tidy);
         return (words.ElementAtOrDefault(0) ?? "", words.ElementAtOrDefault(1) ?? "");
     }
 }

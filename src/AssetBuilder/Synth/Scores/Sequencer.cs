@@ -14,8 +14,8 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
             PlayRun(run);
         }
 
-        var bar = 0;
-        foreach (var name in recipe.Form)
+        int bar = 0;
+        foreach (string name in recipe.Form)
         {
             var part = recipe.Parts[name];
             foreach (var line in part.Lines)
@@ -30,12 +30,12 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
 
     private void PlayRun(Run run)
     {
-        var time = run.At;
-        for (var i = 0; i < run.Words.Length; i++)
+        double time = run.At;
+        for (int i = 0; i < run.Words.Length; i++)
         {
-            var along = run.Words.Length == 1 ? 0 : (double)i / (run.Words.Length - 1);
-            var step = run.Every.At(along);
-            var length = step * (1 + run.Words.Skip(i + 1).TakeWhile(word => word == "-").Count());
+            double along = run.Words.Length == 1 ? 0 : (double)i / (run.Words.Length - 1);
+            double step = run.Every.At(along);
+            double length = step * (1 + run.Words.Skip(i + 1).TakeWhile(word => word == "-").Count());
             Sound(run.Voice, run.Words[i], null, time, length, run.Force.At(along));
             time += step;
         }
@@ -44,27 +44,27 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
     private void PlayLine(Line line, Part part, int firstBar)
     {
         var words = new List<(string Word, double At, double Length, Chord? Chord)>();
-        for (var bar = 0; bar < part.Bars; bar++)
+        for (int bar = 0; bar < part.Bars; bar++)
         {
-            var bars = line.Bars[bar % line.Bars.Count];
+            string[] bars = line.Bars[bar % line.Bars.Count];
             var chords = part.Chords.Count == 0 ? [] : part.Chords[bar % part.Chords.Count];
-            for (var i = 0; i < bars.Length; i++)
+            for (int i = 0; i < bars.Length; i++)
             {
-                var along = (double)i / bars.Length;
+                double along = (double)i / bars.Length;
                 var chord = chords.Length == 0 ? null : chords[(int)(along * chords.Length)];
                 words.Add((bars[i], bar + along, 1.0 / bars.Length, chord));
             }
         }
 
-        for (var i = 0; i < words.Count; i++)
+        for (int i = 0; i < words.Count; i++)
         {
             var (word, at, length, chord) = words[i];
-            for (var next = i + 1; next < words.Count && words[next].Word == "-"; next++)
+            for (int next = i + 1; next < words.Count && words[next].Word == "-"; next++)
             {
                 length += words[next].Length;
             }
 
-            var start = Seconds(firstBar + at);
+            double start = Seconds(firstBar + at);
             Sound(line.Voice, word, chord, start, Seconds(firstBar + at + length) - start, Weight(at));
         }
     }
@@ -72,18 +72,18 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
     /// <summary>The first beat of a bar leans a little, and what falls between the beats is lighter.</summary>
     private double Weight(double bars)
     {
-        var beats = bars * recipe.Beats;
-        var onBeat = Math.Abs(beats - Math.Round(beats)) < 1e-6;
+        double beats = bars * recipe.Beats;
+        bool onBeat = Math.Abs(beats - Math.Round(beats)) < 1e-6;
         return !onBeat ? 0.64 : Math.Round(beats) % recipe.Beats == 0 ? 0.76 : 0.7;
     }
 
     /// <summary>When a place in the bars is heard: the swing delays what stands between two beats.</summary>
     private double Seconds(double bars)
     {
-        var beats = bars * recipe.Beats;
-        var beat = Math.Floor(beats + 1e-9);
-        var off = Math.Max(0, beats - beat);
-        var swung = off < 0.5 ? off * 2 * recipe.Swing : recipe.Swing + (off - 0.5) * 2 * (1 - recipe.Swing);
+        double beats = bars * recipe.Beats;
+        double beat = Math.Floor(beats + 1e-9);
+        double off = Math.Max(0, beats - beat);
+        double swung = off < 0.5 ? off * 2 * recipe.Swing : recipe.Swing + (off - 0.5) * 2 * (1 - recipe.Swing);
         return (beat + swung) * 60 / recipe.Tempo;
     }
 
@@ -94,8 +94,8 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
             return;
         }
 
-        var choices = word.Split('/');
-        var tones = choices[take % choices.Length];
+        string[] choices = word.Split('/');
+        string tones = choices[take % choices.Length];
         if (tones.EndsWith('!') || tones.EndsWith('?'))
         {
             force *= tones.EndsWith('!') ? 1.35 : 0.6;
@@ -104,10 +104,10 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
         force = Math.Min(1, force * dice.Between(1 - 4 * voice.Loose, 1 + 4 * voice.Loose));
         start = Math.Max(0, start + dice.Between(-voice.Loose, voice.Loose));
 
-        var count = 0;
-        foreach (var tone in tones.Split('+'))
+        int count = 0;
+        foreach (string tone in tones.Split('+'))
         {
-            var late = voice.Strum * count++;
+            double late = voice.Strum * count++;
             _played.Add((voice, new Note(start + late, length - late, PitchOf(tone, voice, chord), force)));
         }
     }
@@ -119,7 +119,7 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
             return voice.Own;
         }
 
-        if (Pitch.TryParse(tone, out var pitch))
+        if (Pitch.TryParse(tone, out double pitch))
         {
             return pitch;
         }
@@ -134,7 +134,7 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
             return chord.BassTone(voice.Above);
         }
 
-        return int.TryParse(tone, out var count) && count > 0 ? chord.Tone(count, voice.Above) : throw Slip();
+        return int.TryParse(tone, out int count) && count > 0 ? chord.Tone(count, voice.Above) : throw Slip();
 
         FormatException Slip() => new($"{recipe.Name}, {voice.Name}: '{tone}' is neither a note nor a tone of a chord");
     }

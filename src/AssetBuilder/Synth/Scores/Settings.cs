@@ -10,9 +10,9 @@ public sealed class Settings
 
     public Settings(string text)
     {
-        foreach (var pair in text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (string pair in text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            var words = pair.Split(' ', 2, StringSplitOptions.TrimEntries);
+            string[] words = pair.Split(' ', 2, StringSplitOptions.TrimEntries);
             if (words.Length < 2)
             {
                 throw new FormatException($"'{pair}' has no value");
@@ -25,13 +25,13 @@ public sealed class Settings
     public double Number(string name, double usual)
     {
         _known.Add(name);
-        return _values.TryGetValue(name, out var text) ? Numbers.Parse(text) : usual;
+        return _values.TryGetValue(name, out string? text) ? Numbers.Parse(text) : usual;
     }
 
     public string Word(string name, string usual, IEnumerable<string> allowed)
     {
         _known.Add(name);
-        var word = _values.GetValueOrDefault(name, usual);
+        string word = _values.GetValueOrDefault(name, usual);
         return allowed.Contains(word)
             ? word
             : throw new FormatException($"{name} cannot be '{word}'; it can be {string.Join(", ", allowed)}");
@@ -56,7 +56,7 @@ public sealed class Settings
 public static class Numbers
 {
     public static double Parse(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
             ? number
             : throw new FormatException($"'{text}' is not a number");
 }

@@ -47,5 +47,5 @@ public sealed class Voice
     public double Above { get; }
 
     private static double Read(string note) =>
-        Pitch.TryParse(note, out var pitch) ? pitch : throw new FormatException($"'{note}' is not a note");
+        Pitch.TryParse(note, out double pitch) ? pitch : throw new FormatException($"'{note}' is not a note");
 }

@@ -39,7 +39,7 @@ public sealed class ChipFlight : Node
 
     private Sequence Send(PictureId chip, int number, Node target, Action<int> landed)
     {
-        Picture picture = Insert(0, new Picture(chip) { Y = 120, Width = Diameter, Height = Diameter, Scale = 0 });
+        var picture = Insert(0, new Picture(chip) { Y = 120, Width = Diameter, Height = Diameter, Scale = 0 });
         var (from, to) = (picture.Position, picture.PositionAt(target.ToWindow(target.Rectangle.Center)));
         Vector2 aside = new(-Bow, 0);
         var way = Paths.Bezier(new(from, 0), new(from + (aside * 2), 0), new(to + aside, 0), new(to, 0));

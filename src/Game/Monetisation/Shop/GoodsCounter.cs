@@ -62,7 +62,7 @@ public sealed class GoodsCounter : Node
 
     protected override void Created()
     {
-        Observable<long> amount = _type switch
+        var amount = _type switch
         {
             ResourceType.Coins => _player.MoneyAmount,
             ResourceType.Energy => _player.EnergyAmount,

@@ -167,7 +167,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         {
             if (_plate.CounterOf(_goods[i].Type) is { } counter)
             {
-                Flight flight = _flights.Add(new Flight(FlyersOf(_goods[i].Type)) { Spread = 260 });
+                var flight = _flights.Add(new Flight(FlyersOf(_goods[i].Type)) { Spread = 260 });
                 flight.Fly(Flyers, _prizes[i].ToWindow(Vector2.Zero), counter.Icon, _ => counter.IsWaiting = false);
             }
         }

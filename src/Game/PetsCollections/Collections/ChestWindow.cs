@@ -167,7 +167,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     {
         CardView card = new(found.Card.Rarity, found.Card.Title, found.Card.Sprite);
         CardLight light = new(found.Card.Rarity);
-        Node whole = Add(new Node { Anchor = Anchor.TopLeft, Position = place.Middle, Scale = 0, Children = [light, card] });
+        var whole = Add(new Node { Anchor = Anchor.TopLeft, Position = place.Middle, Scale = 0, Children = [light, card] });
         whole.MoveTo(2);
         var start = whole.PositionAt(_chest.ToWindow(_chest.PointAt("cards")));
         light.DoIdle();

@@ -12,7 +12,7 @@ public sealed class ServerErrorWindowTaskController(FailureWindows failures)
     {
         while (true)
         {
-            T response = await responseFunc();
+            var response = await responseFunc();
             if (CheckResponseIsFound(response))
             {
                 return response;

@@ -165,7 +165,7 @@ public sealed class VillageSandbox : Node
 
         foreach (var place in Village.PitWorldTransforms)
         {
-            RaidPitView pit = place.Add(new RaidPitView(_pits.Count) { Anchor = Anchor.Stretch });
+            var pit = place.Add(new RaidPitView(_pits.Count) { Anchor = Anchor.Stretch });
             pit.OnClickedEvent += () => Dig(pit).Forget();
             _pits.Add(pit);
         }
@@ -182,7 +182,7 @@ public sealed class VillageSandbox : Node
     {
         foreach (var place in places)
         {
-            RaidPetView view = place.Add(new RaidPetView());
+            var view = place.Add(new RaidPetView());
             view.Init(pet);
             view.Action(_ => view.Hide(view.Destroy));
             view.Show();

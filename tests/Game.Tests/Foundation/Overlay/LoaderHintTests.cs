@@ -21,7 +21,7 @@ public sealed class LoaderHintTests : IDisposable
     {
         _game.Container.Bind<ISettingsRepository>().FromInstance(new Hints([.. Enumerable.Range(1, remote).Select(i => $"hint {i}")]));
         _game.Container.Bind<Random>().FromInstance(new Random(1));
-        LoaderHintScreen screen = _game.Stage.Permanent.Add(new LoaderHintScreen());
+        var screen = _game.Stage.Permanent.Add(new LoaderHintScreen());
         _game.Await(screen.PlayHint());
         Assert.Equal(0, screen.Alpha);
 

@@ -87,7 +87,7 @@ public sealed class PanelWindowTests : WindowTest
     public void Template_window_shows_what_was_described()
     {
         List<string> done = [];
-        TemplateWindowBuilder builder = new TemplateWindowBuilder()
+        var builder = new TemplateWindowBuilder()
             .SetText("Are you having a good time?")
             .AddButton("YES", TemplateWindowBuilder.Style.Green, (button, _) =>
             {

@@ -16,7 +16,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     [Fact]
     public void Coins_that_have_arrived_are_counted_to_the_end_while_the_next_are_on_their_way()
     {
-        Label counter = _stage.Panel.CoinValue.Find<Label>()!;
+        var counter = _stage.Panel.CoinValue.Find<Label>()!;
         _stage.Player.MoneyAmount.Value = 5000;
         _stage.Game.Run(0.2);
         _stage.Panel.AwaitCoins();
@@ -32,7 +32,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     [Fact]
     public void The_counter_waits_for_the_first_coin_and_then_counts_them_all()
     {
-        Label counter = _stage.Panel.CoinValue.Find<Label>()!;
+        var counter = _stage.Panel.CoinValue.Find<Label>()!;
         _stage.Player.MoneyAmount.Value = 5000;
         _stage.Effects.CoinWinEffect.Play(ThreeOf(SlotType.Coins), 5000);
         _stage.Game.Run(0.7);
@@ -51,7 +51,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     [Fact]
     public void A_chests_coins_arrive_also_when_the_next_spin_comes_before_it_opens()
     {
-        Label counter = _stage.Panel.CoinValue.Find<Label>()!;
+        var counter = _stage.Panel.CoinValue.Find<Label>()!;
         _stage.Player.MoneyAmount.Value = 5000;
         _stage.Effects.CoinWinEffect.Play(ThreeOf(SlotType.Chest), 5000);
         _stage.Game.Run(0.5);
@@ -176,7 +176,7 @@ public sealed class OutcomeEffectsTests : IDisposable
     public void Coins_that_are_started_anew_forget_who_waited_for_the_first()
     {
         List<string> heard = [];
-        CoinsSystem coins = _stage.Game.Stage.Permanent.Add(new CoinsSystem());
+        var coins = _stage.Game.Stage.Permanent.Add(new CoinsSystem());
         coins.Play(3, () => heard.Add("first"));
         _stage.Game.Run(1);
         coins.Play(3, () => heard.Add("second"));

@@ -25,7 +25,7 @@ public sealed class PlayerStateTests : IDisposable
         _stage.Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
         _stage.Game.Run(2);
 
-        Label shown = Assert.Single(_stage.View.Find<EnergyTimer>()!.Children.OfType<Label>(), static label => label.IsOn);
+        var shown = Assert.Single(_stage.View.Find<EnergyTimer>()!.Children.OfType<Label>(), static label => label.IsOn);
         Assert.Equal(text, shown.Text);
     }
 
@@ -67,7 +67,7 @@ public sealed class PlayerStateTests : IDisposable
     {
         var duel = _stage.View.Find<DuelButtonController>()!;
         duel.Enabled = true;
-        Label counter = duel.FindAll<Label>().First();
+        var counter = duel.FindAll<Label>().First();
         Assert.False(duel.Opened);
 
         _stage.Player.DuelTokensAmount.Value = 99;
