@@ -50,7 +50,8 @@ public sealed class CampaignCityNotFoundWindow : PanelWindow<CampaignCityNotFoun
     }
 
     protected override void Created() =>
-        Motions.To(-Rocking, Rocking, RockingTime / 2, turn => _nest.Rotation = turn).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        Motions.To(-Rocking, Rocking, RockingTime / 2, turn => _nest.Rotation = turn)
+            .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 
     private static IEnumerable<RewardItem> GoodsOf(SaleData? sale) =>
         sale?.Items.Select(static item => RewardItem.Of(item)).OfType<RewardItem>().Where(static reward => reward.Amount > 0) ?? [];

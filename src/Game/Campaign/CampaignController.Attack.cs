@@ -42,7 +42,8 @@ public sealed partial class CampaignController
 
         var city = map.GetCity(cityId)!;
         _waitForAction = _isBesieging = true;
-        analytics.LogAppEvent(AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
+        analytics.LogAppEvent(
+            AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
         ShowTargets(0);
         city.VisualAttackState(true);
         Besiege(city).Forget();
@@ -175,7 +176,10 @@ public sealed partial class CampaignController
         camera.CloseUp(city.Position, NightFallsAfter);
         map.GetWaypointTo(city.Model.Id).End();
         map.OpenBorders(city.Model.Id);
-        loop.Motions.Wait(NightFallsAfter, () => hud.CityCapturedCongrats.Show(city.Model.Id, camera.Camera.ToWindow(city.Position), city.Width * camera.Camera.Zoom)).OwnedBy(hud);
+        loop.Motions
+            .Wait(NightFallsAfter, () =>
+                hud.CityCapturedCongrats.Show(city.Model.Id, camera.Camera.ToWindow(city.Position), city.Width * camera.Camera.Zoom))
+            .OwnedBy(hud);
     }
 
     // The player looks at the map once more: the fog gives way to the next city.

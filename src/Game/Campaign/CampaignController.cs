@@ -178,7 +178,8 @@ public sealed partial class CampaignController(
     }
 
     // The catapult stays at home until the village is finished. A riot needs none.
-    private bool CanBeAttacked(CityModel city) => city.State == CityState.Resistance || (city.State == CityState.Enemy && village.IsComplete);
+    private bool CanBeAttacked(CityModel city) =>
+        city.State == CityState.Resistance || (city.State == CityState.Enemy && village.IsComplete);
 
     private void Greet(EnemyUnit unit)
     {
@@ -221,7 +222,8 @@ public sealed partial class CampaignController(
     // Before the first conquest, that is where the road leads.
     private CityModel? FindHome() =>
         model.Cities.Where(static city => city.State is CityState.Resistance or CityState.Player)
-            .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue).ThenByDescending(static city => city.Id).FirstOrDefault()
+            .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue)
+            .ThenByDescending(static city => city.Id).FirstOrDefault()
         ?? model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy);
 
     private CityModel? Any(IEnumerable<CityModel> cities)
@@ -239,7 +241,8 @@ public sealed partial class CampaignController(
         }
 
         var now = loop.RealTime.GetUtcNow();
-        bool isDue = !DateTimeOffset.TryParse(preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
+        bool isDue = !DateTimeOffset.TryParse(
+                preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
             || (now - last).Duration() >= TimeSpan.FromDays(1);
         if (isDue && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Resistance) is { } city)
         {

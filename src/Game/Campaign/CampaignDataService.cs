@@ -12,7 +12,8 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Asks every few seconds whether something on the campaign map waits for the player, as long as he looks at the game.</summary>
 public sealed class CampaignDataService(
-    IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window, Live<CampaignModel> campaign, GameLoop loop) : IDisposable
+    IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window, Live<CampaignModel> campaign, GameLoop loop)
+    : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
@@ -52,7 +53,8 @@ public sealed class CampaignDataService(
             if (_asked++ % ChestsEvery == 0 && await restService.Get(new GetCampaignChestsRequest(), showError: false) is { } answer)
             {
                 _hasChest = answer.chests.Contains(true)
-                    && (await (_quads ??= ReadQuads())).Any(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOwn));
+                    && (await (_quads ??= ReadQuads()))
+                        .Any(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOwn));
             }
 
             if (await restService.Get(new ReadyToBadgeRequest(), showError: false) is { } news)
@@ -74,7 +76,8 @@ public sealed class CampaignDataService(
         return await Task.Run(static () => CampaignMap.Load().Quads);
     }
 
-    private bool IsOwn(int city) => campaign.Value.Cities.Any(known => known.Id == city && known.State is CityState.Player or CityState.Resistance);
+    private bool IsOwn(int city) =>
+        campaign.Value.Cities.Any(known => known.Id == city && known.State is CityState.Player or CityState.Resistance);
 
     private static bool IsWorthABadge(ReadyToBadgeResponse news, InitialSettings settings) =>
         (news.TaxesCanBeGenerated && settings.taxMayBeCreate)

@@ -8,7 +8,12 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Leads the player to the campaign map and home again.</summary>
 public sealed class CampaignEntrance(
-    Container container, LoaderScreenManager overlay, SceneLoader scenes, CampaignStateHolder state, IScreensStateHolder screens, DynamicFrames frames)
+    Container container,
+    LoaderScreenManager overlay,
+    SceneLoader scenes,
+    CampaignStateHolder state,
+    IScreensStateHolder screens,
+    DynamicFrames frames)
 {
     /// <summary>The player wants to see the map.</summary>
     public void Open() => overlay.Lock(ScreenType.SceneLoader, () =>

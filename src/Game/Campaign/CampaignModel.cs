@@ -58,7 +58,8 @@ public sealed class CampaignModel
         }
     }
 
-    public void SetZoomingData(int percentage, float duration) => (ZoomingPercentage, ZoomingDuration) = ((100 - percentage) / 100f, duration);
+    public void SetZoomingData(int percentage, float duration) =>
+        (ZoomingPercentage, ZoomingDuration) = ((100 - percentage) / 100f, duration);
 
     public void SetEnemyInterval(int enemyInterval) => EnemyInterval = enemyInterval;
 

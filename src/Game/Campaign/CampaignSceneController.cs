@@ -53,7 +53,8 @@ public sealed class CampaignSceneController(Container container) : SceneControll
         var map = World.Add(new MapView(drawn, Camera));
         var camera = Interface.Add(new CampaignCamera(Camera, drawn.Camera));
         var hud = Interface.Add(new CampaignHud());
-        _controller = Container.Create<CampaignController>(map, hud, camera, Container.Create<NewVillage>(), Container.Create<MapChests>(map, hud));
+        _controller = Container.Create<CampaignController>(
+            map, hud, camera, Container.Create<NewVillage>(), Container.Create<MapChests>(map, hud));
         Container.Bind<ICampaignController>().FromInstance(_controller);
         await _controller.Initialization();
         _controller.BuildMap();

@@ -89,7 +89,8 @@ public sealed class MapChests(
     {
         if (reward.Type == ResourceType.Coins)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", reward.Amount), ("category", "campaign_chest"), ("item_id", ""));
+            analytics.LogAppEvent(
+                AnalyticsAppEvent.CoinsChanged, ("value", reward.Amount), ("category", "campaign_chest"), ("item_id", ""));
         }
 
         return purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign);

@@ -6,5 +6,11 @@ namespace HoardQuest.Game.Campaign;
 public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedMessageWindow>
 {
     public VillageRepairedMessageWindow(int cityId)
-        : base($"campaign/city-{cityId}-enemy", Texts.CampaignRepairedTitle, Texts.CampaignRepairedText, Pictures.WindowCushion, Pictures.WindowLetter) => AddButton(Texts.CommonOk, () => Close());
+        : base(
+            $"campaign/city-{cityId}-enemy",
+            Texts.CampaignRepairedTitle,
+            Texts.CampaignRepairedText,
+            Pictures.WindowCushion,
+            Pictures.WindowLetter) =>
+        AddButton(Texts.CommonOk, () => Close());
 }

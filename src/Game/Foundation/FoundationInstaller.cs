@@ -32,7 +32,8 @@ public static class FoundationInstaller
         container.Bind<VibrationManager>().ToSelf();
         container.Bind<Random>().FromInstance(new Random(systems.Loop.RealTime.GetUtcNow().GetHashCode()));
         container.Bind<PersistentManager>().WithInterfaces()
-            .FromFactory(c => new PersistentManager(systems.Preferences, c.Resolve<IWindowEvents>(), systems.Loop, systems.Log, systems.DataFolder));
+            .FromFactory(c =>
+                new PersistentManager(systems.Preferences, c.Resolve<IWindowEvents>(), systems.Loop, systems.Log, systems.DataFolder));
         container.Bind<TouchHelper>().ToSelf();
         InstallScreens(container);
         InstallPublisher(container);

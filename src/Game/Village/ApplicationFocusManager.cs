@@ -9,7 +9,8 @@ namespace HoardQuest.Game.Village;
 
 /// <summary>Shows the player who comes back to the game what has happened to his village, from behind a few clouds.</summary>
 public sealed class ApplicationFocusManager(
-    Container container, IWindowEvents window, IInternetController internetController, VillageNews news, Log log) : IInitializable, IDisposable
+    Container container, IWindowEvents window, IInternetController internetController, VillageNews news, Log log)
+    : IInitializable, IDisposable
 {
     /// <summary>Whether the village is read again at each return.</summary>
     public bool ValidateUserDataOnFocus { get; set; } = true;

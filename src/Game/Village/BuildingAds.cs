@@ -28,7 +28,8 @@ public sealed class BuildingAds(Live<VillageModel> village, Container container)
     public HouseModel? FindFix() => Find(VillageHelper.IsFixForAdsAvailable) is { } parameters
         ? VillageHelper.GetCheapestFixModel(
             village.Value.HouseModels.Values,
-            house => house.Status.CurrentValue == HouseStatus.Broken && VillageHelper.Holds(parameters.BuildingFixRangeToShow, house.Stage.CurrentValue))
+            house => house.Status.CurrentValue == HouseStatus.Broken
+                && VillageHelper.Holds(parameters.BuildingFixRangeToShow, house.Stage.CurrentValue))
         : null;
 
     // The rules, if they allow an ad now. A village can be on screen before everything that ads need.

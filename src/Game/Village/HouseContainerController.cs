@@ -11,7 +11,8 @@ using R3;
 namespace HoardQuest.Game.Village;
 
 /// <summary>Keeps a building on its plot as its model says, and lets be seen how it changes.</summary>
-public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log) : IDisposable
+public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log)
+    : IDisposable
 {
     /// <summary>The builders come when the coins have arrived.</summary>
     public const float PayTime = 0.5f;

@@ -12,7 +12,17 @@ public sealed class HouseContainerView : Node
     public HouseContainerView(HouseBonus bonus)
     {
         Bonus = bonus;
-        Children = [LevelUpParticles.Light, _houses, AttackParticles, ImprovmentParticles, DestroyedParticles, LevelUpParticles, AttackPetContainer, TargetTransform];
+        Children =
+        [
+            LevelUpParticles.Light,
+            _houses,
+            AttackParticles,
+            ImprovmentParticles,
+            DestroyedParticles,
+            LevelUpParticles,
+            AttackPetContainer,
+            TargetTransform,
+        ];
     }
 
     public HouseBonus Bonus { get; }

@@ -81,7 +81,8 @@ public sealed class HouseController(HouseModel model)
         parameters["building_name"] = model.Bonus.ToString();
         parameters["building_level"] = FormattableString.Invariant($"{model.Level.CurrentValue}");
         _analyticsController.LogAppEvent(AnalyticsAppEvent.VillageBuildingEnd, parameters.Select(entry => (entry.Key, entry.Value)));
-        AnalyticsHelper.LogSpentGoodEvent(_analyticsController, cost, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.BuildingUpgrade);
+        AnalyticsHelper.LogSpentGoodEvent(
+            _analyticsController, cost, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.BuildingUpgrade);
     }
 
     private void TakeOver(VillageUpgradeResponse answer)

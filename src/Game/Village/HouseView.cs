@@ -55,7 +55,8 @@ public sealed class HouseView : ClickListener
     public PictureId? NextIcon { get; init; }
 
     /// <summary>Its outline as it stands there now.</summary>
-    public Silhouette Silhouette => _buildingIsDestroyed.Value ? new(_pictures.Get(_ruin), Size, Askew) : new(_pictures.Get(CurrentIcon), Size);
+    public Silhouette Silhouette =>
+        _buildingIsDestroyed.Value ? new(_pictures.Get(_ruin), Size, Askew) : new(_pictures.Get(CurrentIcon), Size);
 
     /// <summary>Where a stone hits it; null for an empty plot.</summary>
     public Node? HitPoint => _fire?.HitPoint;

@@ -23,7 +23,8 @@ public sealed class PlayerVillage : ChunkScreen
     }
 
     private bool IsWatched() =>
-        Container!.TryResolve<ICameraMovementController>(out var screens) && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
+        Container!.TryResolve<ICameraMovementController>(out var screens)
+            && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
 
     private async Task Build()
     {

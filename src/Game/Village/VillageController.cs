@@ -16,7 +16,12 @@ namespace HoardQuest.Game.Village;
 
 /// <summary>Shows one village at a time, the player's own or one that he visits, with the controls that belong to it.</summary>
 public sealed class VillageController(
-    Container container, Stage stage, ISettingsRepository settingsRepository, ScriptableVillageSettings scriptableVillageSettings, AddressablesExt content, Log log)
+    Container container,
+    Stage stage,
+    ISettingsRepository settingsRepository,
+    ScriptableVillageSettings scriptableVillageSettings,
+    AddressablesExt content,
+    Log log)
     : IDisposable
 {
     private readonly CompositeDisposable _handlers = [];
@@ -60,7 +65,8 @@ public sealed class VillageController(
         await Place(village, VillageType.Building);
         if (!village.ShowedCongrats.CurrentValue)
         {
-            village.ShowedCongrats.Where(static isShown => isShown).Take(1).Subscribe(_ => (Current as BuildVillageController)?.Celebrate().Forget()).AddTo(_handlers);
+            village.ShowedCongrats.Where(static isShown => isShown).Take(1)
+                .Subscribe(_ => (Current as BuildVillageController)?.Celebrate().Forget()).AddTo(_handlers);
         }
     }
 
@@ -74,7 +80,8 @@ public sealed class VillageController(
                 ? await villages.FindRaided(isFake, _villageSettings.levelSettings)
                 : await villages.FindAttacked(isFake, uid, key, _villageSettings.levelSettings);
             await Place(enemy.Model, type);
-            container.Resolve<IScreensStateHolder>().SetCurrentState(type == VillageType.Raid ? ScreenState.VillageRaid : ScreenState.VillageAttack);
+            container.Resolve<IScreensStateHolder>()
+                .SetCurrentState(type == VillageType.Raid ? ScreenState.VillageRaid : ScreenState.VillageAttack);
         }
         catch
         {

@@ -34,7 +34,8 @@ public static class VillageHelper
     /// <summary>Whether a range, with both of its ends, holds a value.</summary>
     internal static bool Holds((int Min, int Max) range, int value) => range.Min <= value && value <= range.Max;
 
-    private static HouseModel? GetCheapestModel(IEnumerable<HouseModel> houses, Func<HouseModel, long> price, Func<HouseModel, bool>? filter) =>
+    private static HouseModel? GetCheapestModel(
+        IEnumerable<HouseModel> houses, Func<HouseModel, long> price, Func<HouseModel, bool>? filter) =>
         houses.Where(filter ?? (static _ => true)).MinBy(price);
 
     private static bool IsAvailable(ITutorialManager tutorials, IADSModel ads) =>

@@ -96,7 +96,8 @@ public sealed class VillageModel : IVillageModel
         if (level != Level && _analytics is not null)
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.UserCityLevel, ("value", level));
-            _analytics.LogAppEvent(AnalyticsAppEvent.ZAppsFlyerEvent, ("name", string.Create(CultureInfo.InvariantCulture, $"level_{level + 1}")));
+            _analytics.LogAppEvent(
+                AnalyticsAppEvent.ZAppsFlyerEvent, ("name", string.Create(CultureInfo.InvariantCulture, $"level_{level + 1}")));
         }
 
         (Level, Skin) = (level, skin);

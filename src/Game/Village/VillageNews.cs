@@ -36,13 +36,17 @@ public sealed class VillageNews(
         var known = _last;
 
         // What was told on the way is newer than what was read.
-        if (HasPlayer && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document && ReferenceEquals(_last, known))
+        if (HasPlayer
+            && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document
+            && ReferenceEquals(_last, known))
         {
             Apply(document);
         }
     }
 
-    /// <summary>Takes over each change as it happens, until the result is disposed. The village may move to another account meanwhile.</summary>
+    /// <summary>
+    /// Takes over each change as it happens, until the result is disposed. The village may move to another account meanwhile.
+    /// </summary>
     /// <param name="isWatched">Whether the player stands before his village, where he sees and hears a hit.</param>
     public IDisposable Follow(Func<bool> isWatched)
     {
@@ -59,11 +63,14 @@ public sealed class VillageNews(
             .Subscribe(_ => SetShields(Math.Max(_last?.defenceLevel ?? 0, player.Value.Model.GuardAmount.CurrentValue)));
 
         // One that somebody has struck down on its way from the reels isn't there when it arrives.
-        var arrivals = player.Value.Model.GuardAmount.Where(_ => firestoreProvider.DefaultInstance.HasTold(Path)).Subscribe(_ => LoseShields());
+        var arrivals = player.Value.Model.GuardAmount.Where(_ => firestoreProvider.DefaultInstance.HasTold(Path))
+            .Subscribe(_ => LoseShields());
         return Disposable.Combine(spins, arrivals, account, document);
     }
 
-    /// <summary>Takes over the last change once more, for a building that has waited for an answer: somebody may have hit it meanwhile.</summary>
+    /// <summary>
+    /// Takes over the last change once more, for a building that has waited for an answer: somebody may have hit it meanwhile.
+    /// </summary>
     public void Repeat()
     {
         // While nobody tells changes, the last one is older than the answer.

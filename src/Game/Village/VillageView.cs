@@ -17,7 +17,15 @@ public sealed class VillageView : Node
         PitWorldTransforms = [.. plots.PitPoints.Select(static point => Pit(point.X, point.Y))];
         CatapultView = new CatapultView { Place = VillagePlots.PlaceAt(plots.Catapult), Enabled = false };
         DefencePetContainer = new Node { Place = VillagePlots.PlaceAt(plots.Pet) };
-        Children = [new LivingPicture(record.Ground) { Anchor = Anchor.Stretch }, Sky, .. HouseContainerViews, .. PitWorldTransforms, DefencePetContainer, CatapultView];
+        Children =
+        [
+            new LivingPicture(record.Ground) { Anchor = Anchor.Stretch },
+            Sky,
+            .. HouseContainerViews,
+            .. PitWorldTransforms,
+            DefencePetContainer,
+            CatapultView,
+        ];
     }
 
     /// <summary>For what is to be seen behind the buildings.</summary>

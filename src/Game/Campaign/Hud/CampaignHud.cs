@@ -55,7 +55,12 @@ public sealed class CampaignHud : Node
             new Node
             {
                 Place = (640, 19, 300, 92),
-                Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f }, new Picture(Pictures.SymbolSiege) { Place = (-50, -5, 104, 104) }, _attacks],
+                Children =
+                [
+                    new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 0.95f },
+                    new Picture(Pictures.SymbolSiege) { Place = (-50, -5, 104, 104) },
+                    _attacks,
+                ],
             },
             Riot,
             Message,
@@ -92,7 +97,9 @@ public sealed class CampaignHud : Node
         _wayHome.Enabled = true;
     }
 
-    /// <summary>Lets a reward fly out of somewhere to where the player keeps such things; coins are counted when the first is there.</summary>
+    /// <summary>
+    /// Lets a reward fly out of somewhere to where the player keeps such things; coins are counted when the first is there.
+    /// </summary>
     /// <param name="reward">What it is.</param>
     /// <param name="from">A place of the window.</param>
     /// <param name="arrived">Called when all of it is there.</param>
@@ -123,7 +130,10 @@ public sealed class CampaignHud : Node
     // Below the counter, while that counts.
     private void TellSum(long coins)
     {
-        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins)) { Font = Fonts.Button, Color = Gold, Place = (180, 160, 356, 80) });
+        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins))
+        {
+            Font = Fonts.Button, Color = Gold, Place = (180, 160, 356, 80),
+        });
         Motions.Sequence()
             .Append(sum.ScaleTo(1, 0.25f, from: 0).SetEase(Ease.BackOut))
             .Wait(0.9f)

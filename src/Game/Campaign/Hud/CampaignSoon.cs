@@ -19,7 +19,10 @@ public sealed class CampaignSoon : Node
             new Picture(Pictures.CampaignOpensSoon) { Place = (100, 336, 880, 704) },
             new Picture(Pictures.CampaignTable) { Place = (60, 760, 960, 800) },
             new Label(Texts.CampaignSoonText) { Font = Fonts.Heading, FontSize = 56, Wraps = true, Place = (262, 660, 562, 150) },
-            new RoundButton(RoundStyle.OnPicture with { Diameter = 180 }, new(450, 1680), Texts.NavVillageCaption, Pictures.IconVillage) { Pressed = goHome },
+            new RoundButton(RoundStyle.OnPicture with { Diameter = 180 }, new(450, 1680), Texts.NavVillageCaption, Pictures.IconVillage)
+            {
+                Pressed = goHome,
+            },
             new PlayerPanel(),
         ];
     }

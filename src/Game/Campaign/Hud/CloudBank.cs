@@ -3,7 +3,10 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
-/// <summary>Clouds along the foot of the map, on which its buttons stand. They rise in the corners, below the buttons, and leave the land between them free.</summary>
+/// <summary>
+/// Clouds along the foot of the map, on which its buttons stand. They rise in the corners, below the buttons,
+/// and leave the land between them free.
+/// </summary>
 public sealed class CloudBank : Node
 {
     private const int Rows = 3;

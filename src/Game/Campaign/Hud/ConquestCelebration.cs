@@ -41,7 +41,11 @@ public sealed class ConquestCelebration : Node, IControl
     private readonly Picture _city = new(Pictures.CampaignCity0Own) { Place = (190, CityMiddle - (CitySize / 2), CitySize, CitySize) };
     private readonly Figure _banner = new(Figures.CampaignConquest) { Anchor = Anchor.Stretch };
     private readonly Label _title = new(Texts.CampaignConquestTitle) { Font = Fonts.Title, FontSize = 88, Place = (210, 208, 580, 120) };
-    private readonly Label _line = new(Texts.CampaignConquestVillageLabel) { Font = Fonts.SmallButton, FontSize = 36, Place = (290, 382, 420, 50) };
+    private readonly Label _line = new(Texts.CampaignConquestVillageLabel)
+    {
+        Font = Fonts.SmallButton, FontSize = 36, Place = (290, 382, 420, 50),
+    };
+
     private readonly Node _sign;
     private readonly FireworkFx[] _fireworks =
     [
@@ -64,7 +68,15 @@ public sealed class ConquestCelebration : Node, IControl
         _sign = new Node { Place = (40, 356, 1000, 500), Children = [_banner, _title, _line] };
         MoveIn = new Button(
             Buttons.Green,
-            new Row { Spacing = 8, Children = [new Picture(Pictures.IconVillage) { Width = 80, Height = 80 }, new Label(Texts.CampaignConquestMove) { Font = Fonts.MainButton, FontSize = 56 }] })
+            new Row
+            {
+                Spacing = 8,
+                Children =
+                [
+                    new Picture(Pictures.IconVillage) { Width = 80, Height = 80 },
+                    new Label(Texts.CampaignConquestMove) { Font = Fonts.MainButton, FontSize = 56 },
+                ],
+            })
         {
             Place = (290, 1490, 500, 160),
         };
@@ -100,7 +112,10 @@ public sealed class ConquestCelebration : Node, IControl
         _night.Fall();
         _show = Motions.Sequence()
             .Append(_city.FadeTo(1, AppearTime, from: 0))
-            .Join(Motions.To(0, 1, CityTime, share => (_city.Position, _city.Scale) = (Vector2.Lerp(from, to, share), MathHelper.Lerp(size / CitySize, 1, share))).SetEase(Ease.BackOut))
+            .Join(Motions
+                .To(0, 1, CityTime, share =>
+                    (_city.Position, _city.Scale) = (Vector2.Lerp(from, to, share), MathHelper.Lerp(size / CitySize, 1, share)))
+                .SetEase(Ease.BackOut))
             .InsertCall(BannerAt, ShowBanner)
             .InsertCall(PartyAt, () =>
             {

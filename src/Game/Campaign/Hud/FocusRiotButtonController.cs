@@ -9,7 +9,11 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class FocusRiotButtonController : RoundButton
 {
     public FocusRiotButtonController()
-        : base(RoundStyle.Calling with { Caption = Fonts.CaptionOnPicture }, new(456, 1680), Texts.NavRiotCaption, new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 }) =>
+        : base(
+            RoundStyle.Calling with { Caption = Fonts.CaptionOnPicture },
+            new(456, 1680),
+            Texts.NavRiotCaption,
+            new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 104, Height = 104 }) =>
         (Badge, Enabled) = ("!", false);
 
     /// <summary>The city that it leads to; none while any will do.</summary>

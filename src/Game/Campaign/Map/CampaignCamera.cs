@@ -29,7 +29,8 @@ public sealed class CampaignCamera : ScrollCameraController
         : base(camera)
     {
         (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
-        (FitInScreen, LockAutoScrollingToNearestSector, _followTime) = (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
+        (FitInScreen, LockAutoScrollingToNearestSector, _followTime) =
+            (look.FitInScreen, look.LockAutoScrollingToNearestSector, look.FollowTime);
 
         // What the counters and the buttons at the foot hide can be pulled out from behind them.
         Borders = new Margins(
@@ -118,5 +119,7 @@ public sealed class CampaignCamera : ScrollCameraController
         point[0], point[1], Slope(points, number - 1), Slope(points, number))));
 
     private static float Slope(IReadOnlyList<IReadOnlyList<float>> points, int number) =>
-        number < 0 || number + 1 >= points.Count ? 0 : (points[number + 1][1] - points[number][1]) / (points[number + 1][0] - points[number][0]);
+        number < 0 || number + 1 >= points.Count
+            ? 0
+            : (points[number + 1][1] - points[number][1]) / (points[number + 1][0] - points[number][0]);
 }

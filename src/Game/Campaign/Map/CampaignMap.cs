@@ -5,7 +5,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>The map as it was drawn: where its cities, roads and borders are. Places are in units of the world, and lengths that stand alone in those of the map.</summary>
+/// <summary>
+/// The map as it was drawn: where its cities, roads and borders are. Places are in units of the world,
+/// and lengths that stand alone in those of the map.
+/// </summary>
 public sealed record CampaignMap(
     Vector2 Size,
     Vector2 Home,
@@ -50,7 +53,9 @@ public sealed record CampaignMap(
     }
 }
 
-/// <summary>How cities take up room: the offset from a city's place to its picture, the picture's side, and the ring round it in which others drive.</summary>
+/// <summary>
+/// How cities take up room: the offset from a city's place to its picture, the picture's side, and the ring round it in which others drive.
+/// </summary>
 public sealed record MapGeometry(Vector2 Offset, float CitySize, float CityRadius, float RadiusOverCity);
 
 /// <summary>How the map is looked at: from where at the first visit, how near and how far, and how a glide comes to its end.</summary>
@@ -74,12 +79,14 @@ public sealed record MapRoadLook(float TextureLength, float Width, float Speed);
 public sealed record MapCloud(string Picture, IReadOnlyList<float> Pivot, float Reach, bool IsRevers, float AbsAngle, float TimeAnimation);
 
 /// <summary>A city, with the places from which it takes the fog and the cities next to it.</summary>
-public sealed record MapCity(int CityID, string NameKey, Vector2 Position, float CatapultRadius, IReadOnlyList<int> NearbyCities, IReadOnlyList<MapMask> Masks);
+public sealed record MapCity(
+    int CityID, string NameKey, Vector2 Position, float CatapultRadius, IReadOnlyList<int> NearbyCities, IReadOnlyList<MapMask> Masks);
 
 public sealed record MapMask(Vector2 Position);
 
 /// <summary>The road to a city: it bends from its start through the key points.</summary>
-public sealed record MapRoad(int CityID, Vector2 Position, IReadOnlyList<MapKeypoint> Keypoints, float PathLength, float CatapultPathLength);
+public sealed record MapRoad(
+    int CityID, Vector2 Position, IReadOnlyList<MapKeypoint> Keypoints, float PathLength, float CatapultPathLength);
 
 public sealed record MapKeypoint(Vector2 Position, Vector2 AdditionalPoint, int Quality);
 

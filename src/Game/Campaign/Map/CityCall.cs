@@ -14,7 +14,11 @@ public sealed class CityCall : Node
     private float _runs;
 
     public CityCall() =>
-        Children = [.. Enumerable.Range(0, Rings).Select(static _ => new Picture(Pictures.FxRing) { Size = new Vector2(9.6f, 4.2f) * CampaignMap.Unit, Alpha = 0 })];
+        Children =
+        [
+            .. Enumerable.Range(0, Rings).Select(static _ =>
+                new Picture(Pictures.FxRing) { Size = new Vector2(9.6f, 4.2f) * CampaignMap.Unit, Alpha = 0 }),
+        ];
 
     protected override void Update()
     {

@@ -16,7 +16,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>What stands round a city to be read: its name, the hearts of its walls, whose it is, and the pin that calls for the player.</summary>
+/// <summary>
+/// What stands round a city to be read: its name, the hearts of its walls, whose it is, and the pin that calls for the player.
+/// </summary>
 public sealed class CitySigns : Node
 {
     private const float Unit = CampaignMap.Unit;
@@ -42,7 +44,11 @@ public sealed class CitySigns : Node
     private readonly Label _name;
     private readonly Node _hearts = new() { Y = BelowName };
     private readonly Emitter _shards = new(Shards) { Size = new Vector2(10, 10) };
-    private readonly Picture _avatar = new(GuestProfileSettings.Unknown) { Size = new Vector2(2.25f * Unit, 2.25f * Unit), Y = 0.33f * Unit, IsRound = true };
+    private readonly Picture _avatar = new(GuestProfileSettings.Unknown)
+    {
+        Size = new Vector2(2.25f * Unit, 2.25f * Unit), Y = 0.33f * Unit, IsRound = true,
+    };
+
     private readonly Picture _owner;
     private readonly Node _caption;
     private readonly Node _marks;
@@ -56,7 +62,11 @@ public sealed class CitySigns : Node
     public CitySigns(string nameKey)
     {
         _name = new Label(new TextKey(nameKey)) { Font = Fonts.Counter, FontSize = 0.97f * Unit };
-        _owner = new Picture(Pictures.CampaignOwner) { Position = new Vector2(-3.2f, 2.5f) * Unit, Size = new Vector2(3, 3.56f) * Unit, Children = [_avatar] };
+        _owner = new Picture(Pictures.CampaignOwner)
+        {
+            Position = new Vector2(-3.2f, 2.5f) * Unit, Size = new Vector2(3, 3.56f) * Unit,
+            Children = [_avatar],
+        };
         _caption = new Node { Children = [new Node { Y = -3.4f * Unit, Children = [_plate, _name] }, _captionTouch] };
         _marks = new Node { Children = [_caption, _owner, Attack, Riot] };
         _health = new Node { Children = [_hearts, _shards] };
@@ -95,7 +105,12 @@ public sealed class CitySigns : Node
     /// <summary>Those that were whole a moment ago break.</summary>
     public void ShowHearts(CityState state, int health)
     {
-        int hearts = state switch { CityState.Enemy => Math.Max(HeartsOfEnemy, health), CityState.Resistance => Math.Max(1, health), _ => 0 };
+        int hearts = state switch
+        {
+            CityState.Enemy => Math.Max(HeartsOfEnemy, health),
+            CityState.Resistance => Math.Max(1, health),
+            _ => 0,
+        };
         int before = Math.Min(_shownHealth, hearts);
         _hearts.DestroyChildren();
         for (int number = 0; number < hearts; number++)
@@ -115,7 +130,9 @@ public sealed class CitySigns : Node
         _shownHealth = state == CityState.Closed ? 0 : health;
     }
 
-    /// <summary>Name and pins leave the stage to a siege. The hearts of its city beat above the roof meanwhile, those of others go, too.</summary>
+    /// <summary>
+    /// Name and pins leave the stage to a siege. The hearts of its city beat above the roof meanwhile, those of others go, too.
+    /// </summary>
     public void StepAside(bool isAside, bool isBesieged)
     {
         _isAside = isAside;
@@ -146,8 +163,10 @@ public sealed class CitySigns : Node
     protected override void LateUpdate()
     {
         float half = _plate.Width / 2;
-        Vector2 upperLeft = _caption.ToWindow(new Vector2(-half, -2.7f * Unit)), lowerRight = _caption.ToWindow(new Vector2(half, -4.1f * Unit));
-        bool isWhole = upperLeft.X >= 0 && lowerRight.X <= Stage.Width && lowerRight.Y >= CampaignHud.FootHeight && upperLeft.Y <= Stage.Height - CampaignHud.PlateHeight;
+        Vector2 upperLeft = _caption.ToWindow(new Vector2(-half, -2.7f * Unit)),
+            lowerRight = _caption.ToWindow(new Vector2(half, -4.1f * Unit));
+        bool isWhole = upperLeft.X >= 0 && lowerRight.X <= Stage.Width
+            && lowerRight.Y >= CampaignHud.FootHeight && upperLeft.Y <= Stage.Height - CampaignHud.PlateHeight;
         float step = GameLoop.Current.Delta / FadeTime;
         _caption.Alpha = _health.Alpha = Math.Clamp(_caption.Alpha + (isWhole || _isAside ? step : -step), 0, 1);
     }

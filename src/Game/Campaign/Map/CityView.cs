@@ -21,18 +21,21 @@ public sealed class CityView : Node
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxPuff)
     {
-        Life = (1.2f, 2), Speed = (30, 70), Direction = (70, 110), Size = (40, 70), EndSize = 1.8f, Spin = (-30, 30), FadeOut = 0.7f, Color = new Color(0x6A, 0x5A, 0x78, 0xB0),
+        Life = (1.2f, 2), Speed = (30, 70), Direction = (70, 110), Size = (40, 70), EndSize = 1.8f,
+        Spin = (-30, 30), FadeOut = 0.7f, Color = new Color(0x6A, 0x5A, 0x78, 0xB0),
     };
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.6f, 1.1f), Speed = (90, 330), Direction = (-20, 200), Size = (110, 190), EndSize = 1.5f, Spin = (-60, 60), Drag = 2.5f, FadeOut = 0.6f,
+        Life = (0.6f, 1.1f), Speed = (90, 330), Direction = (-20, 200), Size = (110, 190), EndSize = 1.5f,
+        Spin = (-60, 60), Drag = 2.5f, FadeOut = 0.6f,
     };
 
     private static readonly ParticleStyle Confetti = new(
         Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
     {
-        Life = (1.4f, 2.4f), Speed = (500, 1150), Direction = (50, 130), Size = (44, 80), EndSize = 1, Spin = (-360, 360), Drag = 1, Gravity = new Vector2(0, -900),
+        Life = (1.4f, 2.4f), Speed = (500, 1150), Direction = (50, 130), Size = (44, 80), EndSize = 1,
+        Spin = (-360, 360), Drag = 1, Gravity = new Vector2(0, -900),
     };
 
     private readonly Picture _buildings = new(Pictures.CampaignStakes) { Anchor = Anchor.Stretch };

@@ -27,7 +27,10 @@ public sealed class EnemyUnit
         {
             Size = new Vector2(1.9f, 2.26f) * CampaignMap.Unit,
             Y = 2.4f * CampaignMap.Unit,
-            Children = [new Picture(face) { Size = new Vector2(1.42f, 1.42f) * CampaignMap.Unit, Y = 0.21f * CampaignMap.Unit, IsRound = true }],
+            Children =
+            [
+                new Picture(face) { Size = new Vector2(1.42f, 1.42f) * CampaignMap.Unit, Y = 0.21f * CampaignMap.Unit, IsRound = true },
+            ],
         });
         var touch = Catapult.Add(new ClickListener { Size = new Vector2(2, 2) * CampaignMap.Unit, Y = CampaignMap.Unit / 3 });
         touch.Clicked += () => Clicked?.Invoke(this);
@@ -48,8 +51,8 @@ public sealed class EnemyUnit
         RoadLine line = new(path);
         _move?.Kill();
         Catapult.IsMoving = true;
-        _move = GameLoop.Current.Motions.To(0, line.Length, line.Length / (InAttack ? SpeedInAnger : Speed), way => Drive(line, way)).SetEase(Ease.Linear)
-            .OwnedBy(Catapult).OnComplete(() =>
+        _move = GameLoop.Current.Motions.To(0, line.Length, line.Length / (InAttack ? SpeedInAnger : Speed), way => Drive(line, way))
+            .SetEase(Ease.Linear).OwnedBy(Catapult).OnComplete(() =>
             {
                 Catapult.IsMoving = false;
                 arrived();

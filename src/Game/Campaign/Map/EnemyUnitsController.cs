@@ -76,7 +76,8 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         unit.InAttack = true;
         unit.CityId = city.Model.Id;
         var start = unit.Catapult.Position;
-        var camp = city.Position + (new Vector2(start.X < city.Position.X ? -0.95f : 0.95f, -0.3f) * city.Spot.CatapultRadius * CampaignMap.Unit);
+        var camp = city.Position
+            + (new Vector2(start.X < city.Position.X ? -0.95f : 0.95f, -0.3f) * city.Spot.CatapultRadius * CampaignMap.Unit);
         unit.MoveAlong(_routes.GetFullPath(start, camp), () => unit.Catapult.Attack(city.Position, () =>
         {
             struck();
@@ -139,7 +140,9 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     }
 
     private void DriveToCity(EnemyUnit unit) =>
-        unit.MoveAlong(_routes.GetFullPath(unit.Catapult.Position, _routes.GetRandomPointOverCity(unit.CityId, random)), () => MoveToNext(unit));
+        unit.MoveAlong(
+            _routes.GetFullPath(unit.Catapult.Position, _routes.GetRandomPointOverCity(unit.CityId, random)),
+            () => MoveToNext(unit));
 
     private void CheckMeetings()
     {

@@ -7,7 +7,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>The fog over all that the player hasn't reached. It is thin where known land ends and over cities that wait, and those that open blow it away.</summary>
+/// <summary>
+/// The fog over all that the player hasn't reached. It is thin where known land ends and over cities that wait,
+/// and those that open blow it away.
+/// </summary>
 public sealed class FogView : Node
 {
     private const float TileSize = 20.48f * CampaignMap.Unit;
@@ -135,13 +138,20 @@ public sealed class FogView : Node
             {
                 float chance = Chance(column, row);
                 var place = new Vector2(column + (row & 1) / 2f + (chance - 0.5f) * 0.5f, row + Chance(row, column) * 0.5f) * PuffGap;
-                float density = (DensityIn(place) + DensityIn(place - Nearby) + DensityIn(place + Nearby) + DensityIn(place - Across) + DensityIn(place + Across)) / 5;
+                float density = (DensityIn(place)
+                    + DensityIn(place - Nearby) + DensityIn(place + Nearby)
+                    + DensityIn(place - Across) + DensityIn(place + Across)) / 5;
                 float share = Math.Clamp(1.5f - Math.Abs(density - 0.72f) * 5, 0, 1);
                 if (share > 0)
                 {
                     place += (place - _camera.Position) * PuffHeight;
                     place.X += PuffSway * (float)Math.Sin(time * 0.4 + chance * 40);
-                    canvas.Turned(clouds[chance > 0.5f ? 1 : 0], place, PuffSize * (0.55f + 0.45f * chance) * (0.5f + 0.5f * share), 0, new Color(Color.White, share));
+                    canvas.Turned(
+                        clouds[chance > 0.5f ? 1 : 0],
+                        place,
+                        PuffSize * (0.55f + 0.45f * chance) * (0.5f + 0.5f * share),
+                        0,
+                        new Color(Color.White, share));
                 }
             }
         }
@@ -201,12 +211,15 @@ public sealed class FogView : Node
         int lowest = (int)((center.Y - reach) / CellSize);
         for (int row = lowest > CellsBeyond ? lowest : 0; row <= Math.Min(_rows, (center.Y + reach) / CellSize); row++)
         {
-            for (int column = Math.Max(0, (int)((center.X - reach) / CellSize)); column <= Math.Min(_columns, (center.X + reach) / CellSize); column++)
+            for (int column = Math.Max(0, (int)((center.X - reach) / CellSize));
+                column <= Math.Min(_columns, (center.X + reach) / CellSize);
+                column++)
             {
                 ref float left = ref fog[row * (_columns + 1) + column];
                 if (left > least)
                 {
-                    float share = MathHelper.Lerp(least, 1, ShareAt(new Vector2(column, Math.Max(row, CellsBeyond)) * CellSize - center, near, far));
+                    float share = MathHelper.Lerp(
+                        least, 1, ShareAt(new Vector2(column, Math.Max(row, CellsBeyond)) * CellSize - center, near, far));
                     left = Math.Min(left, Math.Max(share, DensityAtEdge(row)));
                 }
             }

@@ -9,7 +9,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>The land of the campaign: from the ground up its borders, roads, cities and those who travel, and the fog over the rest.</summary>
+/// <summary>
+/// The land of the campaign: from the ground up its borders, roads, cities and those who travel, and the fog over the rest.
+/// </summary>
 public sealed class MapView : Node
 {
     private const float TrembleTime = 0.35f;
@@ -35,7 +37,19 @@ public sealed class MapView : Node
         _borders = new BordersView(map);
         _fog = new FogView(camera, map);
         _sky = new SkyView(camera, map.Clouds);
-        Children = [new Picture(Pictures.CampaignGround) { Size = map.Size + new Vector2(0, FogView.Beyond), Y = -FogView.Beyond / 2 }, _roads, _borders, _cityLayer, Chests, Units, _fog, _aboveFog, _sky, _signs];
+        Children =
+        [
+            new Picture(Pictures.CampaignGround) { Size = map.Size + new Vector2(0, FogView.Beyond), Y = -FogView.Beyond / 2 },
+            _roads,
+            _borders,
+            _cityLayer,
+            Chests,
+            Units,
+            _fog,
+            _aboveFog,
+            _sky,
+            _signs,
+        ];
     }
 
     /// <summary>The player has tapped a city, or where one will be.</summary>
@@ -58,7 +72,9 @@ public sealed class MapView : Node
     public Bounds SiegeOf(CityView city)
     {
         var road = GetWaypointTo(city.Model.Id);
-        var other = road.Catapult is { } catapult && (catapult.IsMoving || road.PreparedToAttack) ? catapult.Area : AreaOf(GetCity(city.Model.Id - 1) ?? (Node)_home);
+        var other = road.Catapult is { } catapult && (catapult.IsMoving || road.PreparedToAttack)
+            ? catapult.Area
+            : AreaOf(GetCity(city.Model.Id - 1) ?? (Node)_home);
         return (AreaOf(city) with { Top = city.Y + CitySigns.SiegeTop }).With(other);
     }
 
@@ -89,15 +105,21 @@ public sealed class MapView : Node
         }
     }
 
-    /// <summary>Done when the player's cities and those that he can attack can be drawn. They have pictures of their own, which come when they are needed.</summary>
+    /// <summary>
+    /// Done when the player's cities and those that he can attack can be drawn. They have pictures of their own,
+    /// which come when they are needed.
+    /// </summary>
     public async Task LoadCities()
     {
         using var errand = GameLoop.Current.Errand();
-        await _pictures.Load(_cityLayer.FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)));
+        await _pictures.Load(
+            _cityLayer.FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)));
     }
 
     /// <summary>The ground trembles where a stone has landed.</summary>
-    public void Tremble() => Motions.Shake(TrembleTime, new Vector3(10, 18, 0), swing => Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22).OwnedBy(this);
+    public void Tremble() =>
+        Motions.Shake(TrembleTime, new Vector3(10, 18, 0), swing => Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22)
+            .OwnedBy(this);
 
     /// <summary>Blows the fog away round a city that has just opened.</summary>
     public void Reveal(CityView city) => _fog.Clear(city.Spot.Masks, atOnce: false);

@@ -76,14 +76,16 @@ public sealed class RoadView(RoadLine line, IReadOnlyList<MapRaft> rafts, MapRoa
     private void PaintPiece(Canvas canvas, Sprite sprite, float from, float to, float textureStart)
     {
         float pixel = sprite.Size.X / _textureLength;
-        float left = Math.Max((from - textureStart) * pixel, sprite.Trim.Left), right = Math.Min((to - textureStart) * pixel, sprite.Trim.Right);
+        float left = Math.Max((from - textureStart) * pixel, sprite.Trim.Left),
+            right = Math.Min((to - textureStart) * pixel, sprite.Trim.Right);
         if (left >= right || canvas.Pictures.TextureFor(sprite) is not { } texture)
         {
             return;
         }
 
         float start = textureStart + left / pixel, end = textureStart + right / pixel;
-        float top = (0.5f - sprite.Trim.Top / sprite.Size.Y) * 2 * _halfWidth, bottom = (0.5f - sprite.Trim.Bottom / sprite.Size.Y) * 2 * _halfWidth;
+        float top = (0.5f - sprite.Trim.Top / sprite.Size.Y) * 2 * _halfWidth,
+            bottom = (0.5f - sprite.Trim.Bottom / sprite.Size.Y) * 2 * _halfWidth;
         Vector2 startSide = Side(start), endSide = Side(end), startPoint = line.PointAt(start), endPoint = line.PointAt(end);
         var uv = sprite.Uv;
         float u = (uv.Z - uv.X) / sprite.Trim.Width;

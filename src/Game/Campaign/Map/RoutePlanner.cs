@@ -45,7 +45,9 @@ public sealed class RoutePlanner(CampaignMap map)
             if (distance > _radius * 1.001f && distance < nearest && IsInTheWay(start, end, center, out var middle))
             {
                 var side = middle - center;
-                side = side.LengthSquared() > 1 ? Vector2.Normalize(side) : Vector2.Normalize(new Vector2(start.Y - end.Y, end.X - start.X));
+                side = side.LengthSquared() > 1
+                    ? Vector2.Normalize(side)
+                    : Vector2.Normalize(new Vector2(start.Y - end.Y, end.X - start.X));
                 (bend, nearest) = (center + side * _radius, distance);
             }
         }

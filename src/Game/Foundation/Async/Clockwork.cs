@@ -6,5 +6,6 @@ namespace HoardQuest.Game.Foundation.Async;
 public static class Clockwork
 {
     /// <summary>Tells again and again how much time has passed since it last did. After a sleep that is more than one step.</summary>
-    public static Observable<TimeSpan> Every(TimeSpan step) => Observable.Interval(step).TimeInterval().Select(static tick => tick.Interval);
+    public static Observable<TimeSpan> Every(TimeSpan step) =>
+        Observable.Interval(step).TimeInterval().Select(static tick => tick.Interval);
 }

@@ -64,7 +64,8 @@ public static class LiveListExtensions
     /// <summary>Welcomes all that is in the list now and all that comes later, and says farewell to what goes.</summary>
     public static IDisposable Follow<T>(this ILiveList<T> list, Action<T> added, Action<T>? removed = null)
     {
-        var subscription = Disposable.Combine(list.Added.Subscribe(added), removed is null ? Disposable.Empty : list.Removed.Subscribe(removed));
+        var subscription = Disposable.Combine(
+            list.Added.Subscribe(added), removed is null ? Disposable.Empty : list.Removed.Subscribe(removed));
         foreach (var item in list.ToArray())
         {
             added(item);

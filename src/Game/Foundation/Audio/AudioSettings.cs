@@ -3,7 +3,9 @@ using System.Text.Json.Serialization;
 
 namespace HoardQuest.Game.Foundation.Audio;
 
-/// <summary>What the player has chosen to hear, as it is stored. Volumes are not init, or a text that lacks them would silence the game.</summary>
+/// <summary>
+/// What the player has chosen to hear, as it is stored. Volumes are not init, or a text that lacks them would silence the game.
+/// </summary>
 internal sealed record AudioSettings
 {
     [JsonPropertyName("_muteSound")]
@@ -23,7 +25,9 @@ internal sealed record AudioSettings
     {
         try
         {
-            return text.Length == 0 ? new AudioSettings() : JsonSerializer.Deserialize(text, AudioTypes.Default.AudioSettings) ?? new AudioSettings();
+            return text.Length == 0
+                ? new AudioSettings()
+                : JsonSerializer.Deserialize(text, AudioTypes.Default.AudioSettings) ?? new AudioSettings();
         }
         catch (JsonException)
         {

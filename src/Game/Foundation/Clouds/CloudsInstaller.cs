@@ -8,7 +8,9 @@ public static class CloudsInstaller
 {
     public static void Install(Container container)
     {
-        container.Bind<ICloudsOverlayController>().FromFactory(static from => from.Resolve<Stage>().Permanent.Add(new CloudsOverlayController()));
-        container.Bind<IFocusCloudsOverlayController>().FromFactory(static from => from.Resolve<Stage>().Permanent.Add(new FocusCloudsOverlayController()));
+        container.Bind<ICloudsOverlayController>()
+            .FromFactory(static from => from.Resolve<Stage>().Permanent.Add(new CloudsOverlayController()));
+        container.Bind<IFocusCloudsOverlayController>()
+            .FromFactory(static from => from.Resolve<Stage>().Permanent.Add(new FocusCloudsOverlayController()));
     }
 }

@@ -8,7 +8,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Clouds;
 
-/// <summary>Clouds that come in from both sides, one row after the other, and lie over each other until nothing is seen between them.</summary>
+/// <summary>
+/// Clouds that come in from both sides, one row after the other, and lie over each other until nothing is seen between them.
+/// </summary>
 public sealed class CloudsOverlayView : Node
 {
     private const float RowTime = 0.38f;
@@ -24,13 +26,20 @@ public sealed class CloudsOverlayView : Node
     // In each row the second lies in front and reaches over the middle, now from the left, now from the right: the sky has no seam.
     private static readonly (Billow Behind, Billow InFront)[] Sky =
     [
-        (new(Pictures.CloudBillow2, -330, 930, 1.8f, Inks.CloudFarthest), new(Pictures.CloudBillow1, 320, 900, 1.7f, Inks.CloudFar, IsFlipped: true)),
-        (new(Pictures.CloudBillow3, 450, 620, 2, Inks.CloudFarthest), new(Pictures.CloudBillow1, -240, 640, 1.8f, Color.White, IsFlipped: true)),
-        (new(Pictures.CloudBillow2, -440, 320, 1.8f, Inks.CloudFar), new(Pictures.CloudBillow1, 260, 340, 1.9f, Inks.CloudBehind, IsFlipped: true)),
-        (new(Pictures.CloudBillow1, 450, 30, 1.6f, Inks.CloudFarthest), new(Pictures.CloudBillow2, -240, -10, 1.9f, Color.White, IsFlipped: true)),
-        (new(Pictures.CloudBillow3, -450, -320, 2, Inks.CloudFarthest), new(Pictures.CloudBillow2, 250, -310, 2, Color.White)),
-        (new(Pictures.CloudBillow1, 440, -650, 1.6f, Inks.CloudFar, IsFlipped: true), new(Pictures.CloudBillow1, -260, -640, 1.8f, Inks.CloudBehind)),
-        (new(Pictures.CloudBillow2, -420, -960, 1.7f, Inks.CloudFar, IsFlipped: true), new(Pictures.CloudBillow1, 280, -940, 1.8f, Color.White)),
+        (new(Pictures.CloudBillow2, -330, 930, 1.8f, Inks.CloudFarthest),
+            new(Pictures.CloudBillow1, 320, 900, 1.7f, Inks.CloudFar, IsFlipped: true)),
+        (new(Pictures.CloudBillow3, 450, 620, 2, Inks.CloudFarthest),
+            new(Pictures.CloudBillow1, -240, 640, 1.8f, Color.White, IsFlipped: true)),
+        (new(Pictures.CloudBillow2, -440, 320, 1.8f, Inks.CloudFar),
+            new(Pictures.CloudBillow1, 260, 340, 1.9f, Inks.CloudBehind, IsFlipped: true)),
+        (new(Pictures.CloudBillow1, 450, 30, 1.6f, Inks.CloudFarthest),
+            new(Pictures.CloudBillow2, -240, -10, 1.9f, Color.White, IsFlipped: true)),
+        (new(Pictures.CloudBillow3, -450, -320, 2, Inks.CloudFarthest),
+            new(Pictures.CloudBillow2, 250, -310, 2, Color.White)),
+        (new(Pictures.CloudBillow1, 440, -650, 1.6f, Inks.CloudFar, IsFlipped: true),
+            new(Pictures.CloudBillow1, -260, -640, 1.8f, Inks.CloudBehind)),
+        (new(Pictures.CloudBillow2, -420, -960, 1.7f, Inks.CloudFar, IsFlipped: true),
+            new(Pictures.CloudBillow1, 280, -940, 1.8f, Color.White)),
     ];
 
     private readonly CloudRow[] _rows = [.. Sky.Select(static row => new CloudRow(row.Behind, row.InFront))];

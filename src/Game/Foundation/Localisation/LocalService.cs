@@ -88,7 +88,8 @@ public sealed class LocalService : ILocaleService
 
     // What the player has chosen, or else the first of his languages that the game speaks, or else English.
     private Language ReadLanguage(IEnumerable<string> playersLanguages) =>
-        playersLanguages.Prepend(_preferences.GetString(LanguageKey)).Select(LanguageOf).FirstOrDefault(static language => language is not null)
+        playersLanguages.Prepend(_preferences.GetString(LanguageKey)).Select(LanguageOf)
+            .FirstOrDefault(static language => language is not null)
             ?? Language.English;
 
     private static Language? LanguageOf(string code) =>

@@ -13,7 +13,9 @@ public sealed class Translated(ITextTable texts, TextKey key, params object?[] p
 public sealed class TranslatedList(ITextTable texts, params IReadOnlyList<Translated> items)
 {
     public override string ToString() =>
-        items.Count < 2 ? string.Concat(items) : TextTemplate.Fill(texts.Get(Texts.CommonListLabel.Key), string.Join(", ", items.SkipLast(1)), items[^1]);
+        items.Count < 2
+            ? string.Concat(items)
+            : TextTemplate.Fill(texts.Get(Texts.CommonListLabel.Key), string.Join(", ", items.SkipLast(1)), items[^1]);
 }
 
 /// <summary>The letters of a parameter in another case.</summary>

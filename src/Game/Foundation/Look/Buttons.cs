@@ -17,12 +17,23 @@ public static class Buttons
     /// <summary>Special or doubled.</summary>
     public static readonly ButtonStyle Purple = Colored(Pictures.ButtonPurple, Pictures.ButtonPurplePressed);
 
-    public static readonly ButtonStyle Round = new(Pictures.ButtonRound, Pictures.ButtonRoundPressed, Pictures.ButtonRound) { Sinks = 7, FaceIsHigher = 4, Sound = Sounds.ButtonOnclick.Id() };
+    public static readonly ButtonStyle Round = new(Pictures.ButtonRound, Pictures.ButtonRoundPressed, Pictures.ButtonRound)
+    {
+        Sinks = 7, FaceIsHigher = 4, Sound = Sounds.ButtonOnclick.Id(),
+    };
 
     /// <summary>A way to another room that doesn't call for attention.</summary>
-    public static readonly ButtonStyle RoundQuiet = Round with { Normal = Pictures.ButtonRoundQuiet, Pressed = Pictures.ButtonRoundQuietPressed, Disabled = Pictures.ButtonRoundLocked };
+    public static readonly ButtonStyle RoundQuiet = Round with
+    {
+        Normal = Pictures.ButtonRoundQuiet,
+        Pressed = Pictures.ButtonRoundQuietPressed,
+        Disabled = Pictures.ButtonRoundLocked,
+    };
 
-    public static readonly ButtonStyle Close = new(Pictures.ButtonClose, Pictures.ButtonClosePressed, Pictures.ButtonClose) { Sinks = 7, Sound = Sounds.ButtonOnclick.Id() };
+    public static readonly ButtonStyle Close = new(Pictures.ButtonClose, Pictures.ButtonClosePressed, Pictures.ButtonClose)
+    {
+        Sinks = 7, Sound = Sounds.ButtonOnclick.Id(),
+    };
 
     /// <summary>The same button with smaller margins and letters, for rows.</summary>
     public static ButtonStyle Small(this ButtonStyle style) => style with { Unit = 0.8f, Font = Fonts.SmallButton };

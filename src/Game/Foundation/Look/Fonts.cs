@@ -40,7 +40,10 @@ public static class Fonts
     public static readonly FontStyle Heading = new() { Size = 46, Color = Inks.Paper, HasOutline = false };
 
     /// <summary>Sentences on paper.</summary>
-    public static readonly FontStyle Body = new() { Family = FontFamily.Sentence, Size = 34, Color = Inks.Paper, HasOutline = false, LineHeight = 1.35f };
+    public static readonly FontStyle Body = new()
+    {
+        Family = FontFamily.Sentence, Size = 34, Color = Inks.Paper, HasOutline = false, LineHeight = 1.35f,
+    };
 
     /// <summary>Sums on paper.</summary>
     public static readonly FontStyle Sum = new() { Size = 46, Color = Inks.Sum, HasOutline = false };

@@ -42,5 +42,8 @@ public sealed record Glory(Color Sky, Color Light)
     public Picture CreateSky() => new(Pictures.FxNight) { Anchor = Anchor.Stretch, Color = Sky };
 
     /// <summary>Rays that turn slowly round the middle of what they are put into.</summary>
-    public Spinner CreateRays(float size = RaysSize) => new(Pictures.FxRaysWhite) { Width = size, Height = size, DegreesPerSecond = DegreesPerSecond, Color = Light, Light = 1 };
+    public Spinner CreateRays(float size = RaysSize) => new(Pictures.FxRaysWhite)
+    {
+        Width = size, Height = size, DegreesPerSecond = DegreesPerSecond, Color = Light, Light = 1,
+    };
 }

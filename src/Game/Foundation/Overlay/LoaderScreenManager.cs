@@ -107,7 +107,9 @@ public sealed class LoaderScreenManager : IDisposable
 
     public void ResetBarProgress() => (Current as IHaveBarProgress)?.ResetBarProgress();
 
-    /// <summary>Notes what is being loaded, for whoever reads the log of a start that hangs, and shows it on loaders that want to.</summary>
+    /// <summary>
+    /// Notes what is being loaded, for whoever reads the log of a start that hangs, and shows it on loaders that want to.
+    /// </summary>
     public void SetCurrentLoadingStage(string? stageId)
     {
         _log.Info($"[LoaderScreenManager]: {stageId}");

@@ -9,8 +9,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Foundation.Scrolling;
 
 /// <summary>
-/// Lets the player pull a camera over an area with one finger and zoom it with two or with the mouse's wheel, never shows what lies outside,
-/// and glides on after a flick, to the nearest sector if there are any.
+/// Lets the player pull a camera over an area with one finger and zoom it with two or with the mouse's wheel,
+/// never shows what lies outside, and glides on after a flick, to the nearest sector if there are any.
 /// </summary>
 public class ScrollCameraController(Camera camera) : Node
 {
@@ -219,7 +219,9 @@ public class ScrollCameraController(Camera camera) : Node
             _isScrolling &= _autoScroll is not null;
 
             // The finger comes up in the middle of a frame, which then holds only a part of its last movement.
-            _scrollAcceleration = _earlierAcceleration.LengthSquared() > _scrollAcceleration.LengthSquared() ? _earlierAcceleration : _scrollAcceleration;
+            _scrollAcceleration = _earlierAcceleration.LengthSquared() > _scrollAcceleration.LengthSquared()
+                ? _earlierAcceleration
+                : _scrollAcceleration;
             if (!LockAutoScrolling)
             {
                 Flick();

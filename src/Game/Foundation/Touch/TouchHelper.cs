@@ -19,7 +19,9 @@ public sealed class TouchHelper(Touches touches)
         return touch.IsThere && (ignoreLockers || !IsLocked);
     }
 
-    /// <summary>Whether a control lies under the pointer. Things of the world don't count, and nothing that only withholds touches.</summary>
+    /// <summary>
+    /// Whether a control lies under the pointer. Things of the world don't count, and nothing that only withholds touches.
+    /// </summary>
     public bool IsPointerOverUiObject() =>
         touches.HitsAt(touches.Position).Any(static hit => hit is Button or Toggle or ScrollList or IControl);
 }

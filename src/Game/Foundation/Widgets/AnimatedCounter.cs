@@ -125,6 +125,8 @@ public class AnimatedCounter : Label
         var number = ConvertToSuffixedFormat
             ? StringFormatHelper.WriteSuffixed(value, ConvertFromValue, FloatingDigits, text)
             : StringFormatHelper.WriteGrouped(value, text);
-        ShowText(string.IsNullOrEmpty(FormatString) ? number : string.Format(CultureInfo.InvariantCulture, FormatString, number.ToString()));
+        ShowText(string.IsNullOrEmpty(FormatString)
+            ? number
+            : string.Format(CultureInfo.InvariantCulture, FormatString, number.ToString()));
     }
 }

@@ -25,7 +25,11 @@ public class RoundButton : Node
     private readonly Label _caption;
     private readonly Picture _lock;
     private readonly Picture _badge;
-    private readonly Label _badgeText = new("") { Font = Fonts.Counter with { HasOutline = false }, FontSize = 40, Anchor = Anchor.Center, Y = 2 };
+    private readonly Label _badgeText = new("")
+    {
+        Font = Fonts.Counter with { HasOutline = false }, FontSize = 40, Anchor = Anchor.Center, Y = 2,
+    };
+
     private Motion? _badgeMotion;
     private Motion? _pulse;
 

@@ -13,7 +13,8 @@ namespace HoardQuest.Game.Foundation.Widgets;
 public sealed record RoundStyle(ButtonStyle Button, float Diameter, FontStyle Caption, float CaptionTop)
 {
     /// <summary>One of several along the foot of the screen.</summary>
-    public static readonly RoundStyle OnFoot = new(Buttons.RoundQuiet, 156, Fonts.Caption with { Color = new Color(0xE2, 0xD6, 0xF8) }, 174);
+    public static readonly RoundStyle OnFoot =
+        new(Buttons.RoundQuiet, 156, Fonts.Caption with { Color = new Color(0xE2, 0xD6, 0xF8) }, 174);
 
     /// <summary>The one along the foot of the screen that wants to be pressed now.</summary>
     public static readonly RoundStyle Calling = new(Buttons.Round, 168, Fonts.Caption, 186);

@@ -19,7 +19,11 @@ public sealed class UidView : Node
     private const float HideTime = 0.3f;
 
     private readonly TouchArea _touchListener = new() { Anchor = Anchor.Stretch, TouchMargin = 2 * Stage.Height };
-    private readonly Label _label = new(Texts.SettingsNumberLabel) { Font = Fonts.Caption with { HasOutline = false, Color = Inks.Paper }, Width = 330, Height = 44 };
+    private readonly Label _label = new(Texts.SettingsNumberLabel)
+    {
+        Font = Fonts.Caption with { HasOutline = false, Color = Inks.Paper }, Width = 330, Height = 44,
+    };
+
     private readonly Label _uid = new() { Font = Fonts.Heading, Anchor = Anchor.Left, X = 326, Width = 572, Height = 60 };
     private readonly Picture _uidView = new(Pictures.UiField) { Width = 900, Height = 132, Y = 112 };
     [Inject] private readonly IClipboard _clipboard = null!;
@@ -31,7 +35,11 @@ public sealed class UidView : Node
     public UidView()
     {
         (Width, Height) = (400, 76);
-        var caption = new TouchArea { Anchor = Anchor.Stretch, TouchMargin = 20, Children = [new Picture(Pictures.UiField) { Anchor = Anchor.Stretch, Unit = 0.6f }, _label] };
+        var caption = new TouchArea
+        {
+            Anchor = Anchor.Stretch, TouchMargin = 20,
+            Children = [new Picture(Pictures.UiField) { Anchor = Anchor.Stretch, Unit = 0.6f }, _label],
+        };
         caption.Clicked += OnClickUid;
         _touchListener.Pressed += _ => Hide();
         _uidView.Children =

@@ -3,7 +3,9 @@ using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
-/// <summary>Lies over a window until the player can have seen what it is. A press before that was meant for what he had before him.</summary>
+/// <summary>
+/// Lies over a window until the player can have seen what it is. A press before that was meant for what he had before him.
+/// </summary>
 public sealed class FirstLook : Node
 {
     /// <summary>A window needs half of it to come in, a player the rest to hold back a finger that is on its way.</summary>

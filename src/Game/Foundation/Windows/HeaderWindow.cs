@@ -22,7 +22,13 @@ public abstract class HeaderWindow<T> : PanelWindow<T>
     private const float RaysAlpha = 0.4f;
 
     protected HeaderWindow(
-        HeaderTheme theme, TextKey title, float height, PictureId? panel = null, PictureId? heading = null, bool canClose = true, bool isWide = false)
+        HeaderTheme theme,
+        TextKey title,
+        float height,
+        PictureId? panel = null,
+        PictureId? heading = null,
+        bool canClose = true,
+        bool isWide = false)
         : base(height, canClose: false, panel: panel ?? Pictures.WindowLetter)
     {
         Panel.Place = (60, 700, PanelWidth, height);
@@ -34,12 +40,18 @@ public abstract class HeaderWindow<T> : PanelWindow<T>
         Panel.Children =
         [
             new Picture(theme.Header) { Place = (-30, -370, 1020, 531) },
-            new Picture(heading ?? Pictures.WindowSign) { Place = isWide ? (0, -470, PanelWidth, 186) : (70, -470, 820, 186), Unit = 1.094f },
+            new Picture(heading ?? Pictures.WindowSign)
+            {
+                Place = isWide ? (0, -470, PanelWidth, 186) : (70, -470, 820, 186), Unit = 1.094f,
+            },
             new Label(title) { Font = Fonts.Title, FontSize = 68, Place = isWide ? (180, -442, 600, 100) : (240, -442, 480, 100) },
         ];
         if (canClose)
         {
-            Panel.Add(new Button(Buttons.Close) { Place = isWide ? (880, -508, 124, 124) : (868, -408, 124, 124), Pressed = () => Close() });
+            Panel.Add(new Button(Buttons.Close)
+            {
+                Place = isWide ? (880, -508, 124, 124) : (868, -408, 124, 124), Pressed = () => Close(),
+            });
         }
     }
 }

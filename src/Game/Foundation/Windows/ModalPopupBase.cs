@@ -6,7 +6,8 @@ using HoardQuest.Engine.Touch;
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>A window that wants an answer: nothing in the world behind it feels the finger while it is there.</summary>
-public abstract class ModalPopupBase<T>(TextKey? title, PictureId? heading = null, PictureId? panel = null) : PanelWindow<T>(title, canClose: false, heading, panel)
+public abstract class ModalPopupBase<T>(TextKey? title, PictureId? heading = null, PictureId? panel = null)
+    : PanelWindow<T>(title, canClose: false, heading, panel)
 {
     [Inject] private readonly Touches _touches = null!;
     private int _lockId;

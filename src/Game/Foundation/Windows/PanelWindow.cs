@@ -59,7 +59,10 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
         if (canClose)
         {
-            Panel.Add(CloseButton = new Button(Buttons.Close) { Anchor = Anchor.TopRight, Width = 124, Height = 124, Position = new Vector2(-30, -24), Pressed = () => Close() });
+            Panel.Add(CloseButton = new Button(Buttons.Close)
+            {
+                Anchor = Anchor.TopRight, Width = 124, Height = 124, Position = new Vector2(-30, -24), Pressed = () => Close(),
+            });
         }
     }
 

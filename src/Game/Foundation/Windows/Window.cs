@@ -140,7 +140,8 @@ public abstract class Window<T> : Node, IWindow
     private IEnumerable<Sprite> FindSprites() =>
     [
         .. FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)),
-        .. FindAll<Figure>().Where(static figure => figure.IsOn).SelectMany(static figure => figure.Player.Figure.Parts).Select(static part => part.Sprite),
+        .. FindAll<Figure>().Where(static figure => figure.IsOn)
+            .SelectMany(static figure => figure.Player.Figure.Parts).Select(static part => part.Sprite),
     ];
 }
 

@@ -5,8 +5,8 @@ public static class WindowExtensions
     extension(IWindow? window)
     {
         /// <summary>
-        /// Done when the window is gone from the screen, whether the player has closed it or it went with its scene, even while it still waited
-        /// for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
+        /// Done when the window is gone from the screen, whether the player has closed it or it went with its scene,
+        /// even while it still waited for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
         /// </summary>
         public Task Closed()
         {

@@ -34,7 +34,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
     /// <summary>One is open, or waits to be.</summary>
     public ReadOnlyReactiveProperty<bool> HasWindows => _hasWindows;
 
-    /// <summary>Makes a kind of window known under its class name, or under another id; false if there is one already and it is to stay.</summary>
+    /// <summary>
+    /// Makes a kind of window known under its class name, or under another id; false if there is one already and it is to stay.
+    /// </summary>
     public bool RegisterWindow<T>(Func<T> create, bool overrideExisting = false, string? windowId = null)
         where T : Node, IWindow
     {
@@ -120,7 +122,8 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         string id => window => window.WindowId == id,
         Type type when type.IsAssignableTo(typeof(IWindow)) => window => window.GetType() == type,
         Type => throw new NotSupportedException("IWindow types supported only."),
-        _ => throw new NotSupportedException("GetWindows() received unsupported argument. Strings WindowId and IWindow types supported only."),
+        _ => throw new NotSupportedException(
+            "GetWindows() received unsupported argument. Strings WindowId and IWindow types supported only."),
     };
 
     private IWindow? Create(Container? container, string windowId, object?[]? args)

@@ -14,7 +14,10 @@ public sealed class AttackEndPanel : VisitEndPanel
     public AttackEndPanel()
         : base(HeightWithWords) => Buttons.Add(ShareButton);
 
-    public Button ShareButton { get; } = new(Foundation.Look.Buttons.Blue with { Unit = 0.9f }, Texts.CommonShare) { Size = new Vector2(310, 116), Enabled = false };
+    public Button ShareButton { get; } = new(Foundation.Look.Buttons.Blue with { Unit = 0.9f }, Texts.CommonShare)
+    {
+        Size = new Vector2(310, 116), Enabled = false,
+    };
 
     /// <summary>Whether there is somebody to show off to.</summary>
     public bool CanShare

@@ -29,7 +29,8 @@ public sealed class GuardEffect(IAudioManager audioManager) : Node
     private static readonly ParticleStyle SplinterStyle = new(
         Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
     {
-        Life = (0.6f, 1.1f), Speed = (400, 1100), Size = (44, 84), EndSize = 0.6f, Spin = (-400, 400), Gravity = new Vector2(0, -1500), Drag = 0.8f,
+        Life = (0.6f, 1.1f), Speed = (400, 1100), Size = (44, 84), EndSize = 0.6f,
+        Spin = (-400, 400), Gravity = new Vector2(0, -1500), Drag = 0.8f,
     };
 
     // A little below the middle of the shield.
@@ -85,7 +86,8 @@ public sealed class GuardEffect(IAudioManager audioManager) : Node
                 _stone.Scale = 1 + ((Near - 1) * way);
             }).SetEase(Ease.Linear))
             .Call(Clang)
-            .Append(Motions.To(0, 1, FallTime, way => _stone.Position = Blow + new Vector2(240 * way, (160 * way) - (1100 * way * way))).SetEase(Ease.Linear))
+            .Append(Motions.To(0, 1, FallTime, way =>
+                _stone.Position = Blow + new Vector2(240 * way, (160 * way) - (1100 * way * way))).SetEase(Ease.Linear))
             .Insert(0, Motions.To(0, 420, FlightTime + FallTime, turn => _stone.Rotation = turn).SetEase(Ease.Linear))
             .Insert(FlightTime + (FallTime / 2), _stone.FadeTo(0, FallTime / 2, from: 1))
             .OwnedBy(this)

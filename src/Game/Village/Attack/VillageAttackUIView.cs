@@ -53,8 +53,14 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public VillageAttackUIView()
     {
         Anchor = Anchor.Stretch;
-        _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge) { Place = (40, 1760, 300, 112), Pressed = ShowVisitorsToAttack };
-        _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends) { Place = (740, 1760, 300, 112), Pressed = ShowFriendsToAttack };
+        _revengeButton = new Button(Buttons.Red.Small(), Texts.AttackRevenge)
+        {
+            Place = (40, 1760, 300, 112), Pressed = ShowVisitorsToAttack,
+        };
+        _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends)
+        {
+            Place = (740, 1760, 300, 112), Pressed = ShowFriendsToAttack,
+        };
         _endPanel.ShareButton.Clicked += Share;
         _front = new Node { Anchor = Anchor.Stretch, Children = [_won] };
         Children = [_enemyView, _revengeButton, _friendsButton, _endPanel];
@@ -96,7 +102,10 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         EndLater(stolenCoins, guarded: true);
     }
 
-    /// <summary>The world shakes, coins burst out of the building and fly to the player, their sum stands over it, and then it is told what came of it.</summary>
+    /// <summary>
+    /// The world shakes, coins burst out of the building and fly to the player, their sum stands over it,
+    /// and then it is told what came of it.
+    /// </summary>
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
         Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => Shake(village, swing), new Random(1), vibrato: 24).OwnedBy(village);
@@ -118,7 +127,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
         _stage.Find<VillageContainer>()?.Village?.CatapultView.FadeTo(0, CardFades).OwnedBy(this);
         bool byPet = guarded && _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
-        _endPanel.Text.SetKey(byPet ? Texts.AttackBlocked1 : guarded ? Texts.AttackShieldedText : Texts.AttackWonText, _enemyView.EnemyName);
+        _endPanel.Text.SetKey(
+            byPet ? Texts.AttackBlocked1 : guarded ? Texts.AttackShieldedText : Texts.AttackWonText, _enemyView.EnemyName);
         _endPanel.Show(byPet ? Texts.AttackCaughtTitle : guarded ? Texts.AttackShieldedTitle : Texts.AttackWonTitle, !guarded, stolenCoins);
     }
 
@@ -173,7 +183,9 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
         float room = (Stage.Width - _won.Width) / 2;
         var place = _front.FromWindow(origin) + new Vector2(0, SumOverCoins);
-        _won.Position = new Vector2(Math.Clamp(place.X, -room, room), MathF.Min(place.Y, (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize));
+        _won.Position = new Vector2(
+            Math.Clamp(place.X, -room, room),
+            MathF.Min(place.Y, (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize));
         _front.MoveToTop();
         (_won.Visible, _won.Alpha) = (true, 1);
         _won.Pop();

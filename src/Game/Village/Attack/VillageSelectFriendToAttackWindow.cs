@@ -22,8 +22,14 @@ public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageS
         new Picture(friend.Avatar),
         new Label(friend.Name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (190, 28, 350, 64) },
         new Picture(Pictures.IconTrophy) { Place = (190, 100, 60, 60) },
-        new Label(StringFormatHelper.ConvertValueToThousedFormat(friend.Rating)) { Font = Fonts.Sum, Align = TextAlign.Left, Place = (262, 98, 280, 64) },
-        new Button(Buttons.Red.Small(), new Picture(Pictures.SymbolAttack) { Size = new(96, 96) }) { Place = (580, 36, 220, 120), Pressed = () => Choose(friend) });
+        new Label(StringFormatHelper.ConvertValueToThousedFormat(friend.Rating))
+        {
+            Font = Fonts.Sum, Align = TextAlign.Left, Place = (262, 98, 280, 64),
+        },
+        new Button(Buttons.Red.Small(), new Picture(Pictures.SymbolAttack) { Size = new(96, 96) })
+        {
+            Place = (580, 36, 220, 120), Pressed = () => Choose(friend),
+        });
 
     private void Choose(EnemyVillage.Opponent friend)
     {

@@ -56,7 +56,9 @@ public sealed class BuildVillageController(
         CreateOverlayButtons();
         ShowProgress();
         Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage.AsUnitObservable())), _ => ShowProgress());
-        Follow(Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())), _ => ShowProgress());
+        Follow(
+            Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())),
+            _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
         _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
@@ -64,14 +66,16 @@ public sealed class BuildVillageController(
             Follow(campaignNews.BadgeIsShowed, ShowCampaignNews);
         }
 
-        if (container.TryResolve<IPetsModel>(out var pets) && pets.Pets.FirstOrDefault(static pet => pet.Bonus == PetBonus.Defense) is { } corgi)
+        if (container.TryResolve<IPetsModel>(out var pets)
+            && pets.Pets.FirstOrDefault(static pet => pet.Bonus == PetBonus.Defense) is { } corgi)
         {
             Follow(corgi.PetStatus, ShowWatch);
         }
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
         OnClick(_view.Campaign.Button, () => container.Resolve<CampaignEntrance>().Open());
-        _view.DebugTestSceneButton.Enabled = container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
+        _view.DebugTestSceneButton.Enabled =
+            container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
         OnClick(_view.DebugTestSceneButton, OpenTestScene);
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
@@ -86,7 +90,8 @@ public sealed class BuildVillageController(
     /// <summary>Celebrates that everything is built, once the player can see the last building.</summary>
     public async Task Celebrate()
     {
-        await Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved)).Until(static areImproved => !areImproved.Contains(true));
+        await Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved))
+            .Until(static areImproved => !areImproved.Contains(true));
         await screens.Arrival(ChunksSettings.PlayerVillage);
         await Task.Delay(TimeToLook, loop.GameTime);
         if (_disposables.IsDisposed)
@@ -186,7 +191,9 @@ public sealed class BuildVillageController(
     private void OfferCoins()
     {
         _view.AdsForMoneyButton.Enabled = false;
-        if (!container.TryResolve<IADSModel>(out var ads) || !container.TryResolve<AdsRewardParameters>(out var parameters) || !ads.AdsIsEnabled)
+        if (!container.TryResolve<IADSModel>(out var ads)
+            || !container.TryResolve<AdsRewardParameters>(out var parameters)
+            || !ads.AdsIsEnabled)
         {
             return;
         }

@@ -57,7 +57,8 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 /// <summary>An ad or coins for the repair of a building.</summary>
 /// <param name="price">The coins, as they are to be shown.</param>
 public sealed class BuildingFixRewardForAdsWindow(string price)
-    : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(price, Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
+    : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(
+        price, Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
 
 /// <summary>An ad or coins for the next stage of a building.</summary>
 /// <param name="price">The coins, as they are to be shown.</param>

@@ -66,7 +66,11 @@ internal sealed class EnergySwarm : Node
     private void FlyOut(Vector2 place, float size, float turn, float delay)
     {
         Picture trail = new(Pictures.FxTrailEnergy) { Y = -1.06f * size, Width = 0.57f * size, Height = 1.9f * size };
-        var drop = Add(new Node { Anchor = Anchor.TopLeft, Rotation = turn, Alpha = 0, Children = [trail, new Picture(Pictures.IconEnergy) { Width = size, Height = size }] });
+        var drop = Add(new Node
+        {
+            Anchor = Anchor.TopLeft, Rotation = turn, Alpha = 0,
+            Children = [trail, new Picture(Pictures.IconEnergy) { Width = size, Height = size }],
+        });
         _drops.Add(drop);
         Vector2 from = new(Mouth.X, -Mouth.Y), to = new(place.X, -place.Y);
         Motions.Sequence()

@@ -79,7 +79,8 @@ internal sealed class GiftChest : Node
         {
             var drop = _drops[i];
             float height = drop.Y;
-            Motions.To(height - Depth, height, PeepTime, y => (drop.Y, drop.Alpha) = (y, 1)).SetEase(Ease.BackOut).SetDelay(i * PeepsApart).OwnedBy(this);
+            Motions.To(height - Depth, height, PeepTime, y => (drop.Y, drop.Alpha) = (y, 1))
+                .SetEase(Ease.BackOut).SetDelay(i * PeepsApart).OwnedBy(this);
         }
     }
 }

@@ -40,16 +40,28 @@ public sealed class HouseBuildingView : Node
     {
         Model = model;
         (Width, Height) = (828, 192);
-        _stars = [.. Enumerable.Range(0, VillageSettingsRecord.Stages).Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 108, 40, 40) })];
+        _stars =
+        [
+            .. Enumerable.Range(0, VillageSettingsRecord.Stages)
+                .Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 108, 40, 40) }),
+        ];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
-        _repair = Button(Buttons.Blue, new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (18, 24, 212, 38) }, _repairPrice);
+        _repair = Button(
+            Buttons.Blue,
+            new Label(Texts.WindowAdFixFix) { Font = Fonts.CaptionOnPicture, Place = (18, 24, 212, 38) },
+            _repairPrice);
         UpgradeForAdsButton = FreeButton(Texts.BuildingsUpgratde);
         FixForAdsButton = FreeButton(Texts.WindowAdFixFix);
         _next = new Node
         {
             Place = (406, 11, 150, 168),
-            Children = [new Picture(Pictures.WindowNext) { Anchor = Anchor.Stretch }, _nextIcon, new Picture(Pictures.IconArrow) { Place = (-25, 92, 50, 50) }],
+            Children =
+            [
+                new Picture(Pictures.WindowNext) { Anchor = Anchor.Stretch },
+                _nextIcon,
+                new Picture(Pictures.IconArrow) { Place = (-25, 92, 50, 50) },
+            ],
         };
         _name = new Label(name) { Font = Fonts.Heading, FontSize = NameSize, Wraps = true, Align = TextAlign.Left, Place = NamePlace };
         Children =
@@ -99,7 +111,8 @@ public sealed class HouseBuildingView : Node
     public void Show(bool canPay, bool isFixFree, bool isUpgradeFree)
     {
         bool isComplete = Model.IsComplete.CurrentValue, isBroken = Model.Status.CurrentValue == HouseStatus.Broken;
-        bool isFree = isFixFree || isUpgradeFree, isFinished = isComplete || (!isBroken && Model.Stage.CurrentValue >= VillageSettingsRecord.Stages);
+        bool isFree = isFixFree || isUpgradeFree,
+            isFinished = isComplete || (!isBroken && Model.Stage.CurrentValue >= VillageSettingsRecord.Stages);
         CompleteText.Enabled = isFinished;
         (_build.Enabled, _repair.Enabled) = (!isFinished && !isFree && !isBroken, !isFinished && !isFree && isBroken);
         (FixForAdsButton.Enabled, UpgradeForAdsButton.Enabled) = (!isFinished && isFixFree, !isFinished && isUpgradeFree && !isFixFree);

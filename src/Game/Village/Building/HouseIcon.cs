@@ -37,6 +37,8 @@ public sealed class HouseIcon : Node
         var seen = sprite.Seen;
         float scale = Math.Min(Width / seen.Width, Height / seen.Height);
         _picture.Size = sprite.Size * scale;
-        _picture.Position = new Vector2(((sprite.Size.X / 2) - seen.Center.X) * scale, ((seen.Bottom - (sprite.Size.Y / 2)) * scale) - (Height / 2));
+        _picture.Position = new Vector2(
+            ((sprite.Size.X / 2) - seen.Center.X) * scale,
+            ((seen.Bottom - (sprite.Size.Y / 2)) * scale) - (Height / 2));
     }
 }

@@ -10,7 +10,12 @@ namespace HoardQuest.Game.Village.Building;
 
 /// <summary>Pays for the next step of a building, with coins or with an ad.</summary>
 public sealed class HousePayment(
-    Container container, Live<IPlayerModel> player, Live<VillageModel> village, ISyncDataManager sync, IWindowManagerExt windows, Live<IADSController> ads)
+    Container container,
+    Live<IPlayerModel> player,
+    Live<VillageModel> village,
+    ISyncDataManager sync,
+    IWindowManagerExt windows,
+    Live<IADSController> ads)
 {
     private const long LongestPrice = 1_000_000_000;
 
@@ -48,6 +53,8 @@ public sealed class HousePayment(
         window.OnFreeButtonClick += chosen;
         window.OnNotFreeButtonClick += () => PayWithCoins(house);
         window.OnFreeButtonClick += () =>
-            (isRepair ? ads.Value.ShowAdsForBuildingFix(house.Model.Bonus) : ads.Value.ShowAdsForBuildingUpgrade(house.Model.Bonus)).Forget();
+            (isRepair
+                ? ads.Value.ShowAdsForBuildingFix(house.Model.Bonus)
+                : ads.Value.ShowAdsForBuildingUpgrade(house.Model.Bonus)).Forget();
     }
 }

@@ -18,7 +18,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>The new village shows itself, and its neighbours bring a chest: it opens by itself, with energy that comes along to the reels.</summary>
+/// <summary>
+/// The new village shows itself, and its neighbours bring a chest: it opens by itself, with energy that comes along to the reels.
+/// </summary>
 public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 {
     private const float TimeForVillage = 2;
@@ -59,7 +61,11 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _sign = new Node
         {
             Place = (130, 236, 820, 186),
-            Children = [new Picture(Pictures.WindowSign) { Anchor = Anchor.Stretch, Unit = 1.094f }, new Label(village) { Font = Fonts.Title, FontSize = 72, Place = (130, 34, 560, 96) }],
+            Children =
+            [
+                new Picture(Pictures.WindowSign) { Anchor = Anchor.Stretch, Unit = 1.094f },
+                new Label(village) { Font = Fonts.Title, FontSize = 72, Place = (130, 34, 560, 96) },
+            ],
         };
         Children = [_night, _chest, _swarm, _sum, _sign];
     }
@@ -107,7 +113,8 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         }
 
         _audioManager.PlaySound(Sounds.VillageArrival);
-        _ = Motions.To(900, 0, SignTime, height => (_sign.Position, _sign.Alpha) = (new Vector2(540, height - 329), 1)).SetEase(Ease.BackOut).OwnedBy(this);
+        _ = Motions.To(900, 0, SignTime, height => (_sign.Position, _sign.Alpha) = (new Vector2(540, height - 329), 1))
+            .SetEase(Ease.BackOut).OwnedBy(this);
         _next = Motions.Wait(TimeForVillage, BringChest).OwnedBy(this);
     }
 

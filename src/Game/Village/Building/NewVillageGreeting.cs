@@ -43,13 +43,16 @@ public sealed class NewVillageGreeting(
     {
         if (village.Level is SecondVillage or ThirdVillage)
         {
-            analytics.LogAppEvent(village.Level == SecondVillage ? AnalyticsAppEvent.OBSFinishCapturedCity : AnalyticsAppEvent.OBSFinishEnteredThirdVillage);
+            analytics.LogAppEvent(village.Level == SecondVillage
+                ? AnalyticsAppEvent.OBSFinishCapturedCity
+                : AnalyticsAppEvent.OBSFinishEnteredThirdVillage);
         }
 
         analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBonusFromNewVillage);
         if (campaign.Energy != 0)
         {
-            AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, campaign.Energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.VillageChest);
+            AnalyticsHelper.LogReceiveRewardGoodEvent(
+                analytics, campaign.Energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.VillageChest);
         }
     }
 }

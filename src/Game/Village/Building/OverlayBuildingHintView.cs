@@ -51,7 +51,10 @@ public sealed class OverlayBuildingHintView : Node
     }
 
     /// <summary>Leads to the story of the building.</summary>
-    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton }) { Size = new Vector2(72), Y = 115 };
+    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton })
+    {
+        Size = new Vector2(72), Y = 115,
+    };
 
     /// <summary>Where the button for the step lies, seen from the building's foot.</summary>
     public Vector2 ButtonPlace => _card.Position + new Vector2(_stars.X, 44);
@@ -66,11 +69,15 @@ public sealed class OverlayBuildingHintView : Node
         _stars.DestroyChildren();
         for (int star = 0; star < VillageSettingsRecord.Stages; star++)
         {
-            _stars.Add(star == stage && brings ? NewStar() : new Picture(star < stage ? Pictures.IconStar : Pictures.IconStarEmpty) { Size = new Vector2(StarSize) });
+            _stars.Add(star == stage && brings
+                ? NewStar()
+                : new Picture(star < stage ? Pictures.IconStar : Pictures.IconStarEmpty) { Size = new Vector2(StarSize) });
         }
     }
 
-    /// <summary>Pops out of its tail, keeps within the screen, and has its button where the small one was: who presses twice there takes the step.</summary>
+    /// <summary>
+    /// Pops out of its tail, keeps within the screen, and has its button where the small one was: who presses twice there takes the step.
+    /// </summary>
     public void Appear(Node screen)
     {
         float middle = screen.FromRoot(Parent!.ToRoot(default)).X, room = ((screen.Width - CardWidth) / 2) - Border;
@@ -85,6 +92,10 @@ public sealed class OverlayBuildingHintView : Node
     private static Node NewStar() => new()
     {
         Size = new Vector2(NewStarSize),
-        Children = [new Picture(Pictures.SymbolGlow) { Size = new Vector2(92) }, new Picture(Pictures.IconStar) { Anchor = Anchor.Stretch }],
+        Children =
+        [
+            new Picture(Pictures.SymbolGlow) { Size = new Vector2(92) },
+            new Picture(Pictures.IconStar) { Anchor = Anchor.Stretch },
+        ],
     };
 }

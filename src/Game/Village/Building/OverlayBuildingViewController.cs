@@ -23,7 +23,11 @@ public sealed class OverlayBuildingViewController : Node
     private const float FinishTime = 0.15f;
 
     private readonly StageStars _stars = new() { Y = -20 };
-    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 50f / 88) { Width = 200, Height = 50, Y = -28, Enabled = false };
+    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 50f / 88)
+    {
+        Width = 200, Height = 50, Y = -28, Enabled = false,
+    };
+
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
@@ -109,8 +113,10 @@ public sealed class OverlayBuildingViewController : Node
     private void ShowRequiredButton()
     {
         var status = Model.Status.CurrentValue;
-        bool isAtWork = status == HouseStatus.WaitOk || _place.IsImproved.CurrentValue, isBroken = status == HouseStatus.Broken && !isAtWork;
-        bool canGrow = !isAtWork && (status == HouseStatus.None || (status == HouseStatus.Ok && Model.Stage.CurrentValue < VillageSettingsRecord.Stages));
+        bool isAtWork = status == HouseStatus.WaitOk || _place.IsImproved.CurrentValue,
+            isBroken = status == HouseStatus.Broken && !isAtWork;
+        bool canGrow = !isAtWork
+            && (status == HouseStatus.None || (status == HouseStatus.Ok && Model.Stage.CurrentValue < VillageSettingsRecord.Stages));
         bool isFixFree = isBroken && _ads.FindFix() == Model, isUpgradeFree = canGrow && _ads.FindUpgrade() == Model;
         (FixButton.Enabled, FixByAdsButton.Enabled) = (isBroken && !isFixFree, isFixFree);
         (UpgradeButton.Enabled, UpgradeByAdsButton.Enabled) = (canGrow && !isUpgradeFree, isUpgradeFree);
@@ -161,7 +167,8 @@ public sealed class OverlayBuildingViewController : Node
         _progress.Value = 0;
         _progress.Glide(WaitsAt, BuildTime);
         Model.Status.Where(static status => status != HouseStatus.WaitOk).Take(1)
-            .Subscribe(_ => Motions.Wait(Math.Max(0, BuildTime * (WaitsAt - _progress.Value)), () => _progress.Glide(1, FinishTime)).OwnedBy(this))
+            .Subscribe(_ =>
+                Motions.Wait(Math.Max(0, BuildTime * (WaitsAt - _progress.Value)), () => _progress.Glide(1, FinishTime)).OwnedBy(this))
             .AddTo(_disposables);
     }
 

@@ -33,7 +33,13 @@ public sealed class StageStars : Node
     public StageStars()
     {
         Size = new Vector2(184, 40);
-        Children = [new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52, Color = Shade }, _glow, .. _stars, _sparks];
+        Children =
+        [
+            new Picture(Pictures.CampaignName) { Anchor = Anchor.Stretch, Unit = 40f / 52, Color = Shade },
+            _glow,
+            .. _stars,
+            _sparks,
+        ];
     }
 
     /// <summary>Shows so many stars. New ones fly in, one after the other.</summary>

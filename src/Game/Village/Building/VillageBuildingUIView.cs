@@ -21,21 +21,31 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     // The step that a building stands on stays in sight.
     private const float Lower = 14;
 
-    private static readonly ButtonStyle Frame = new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
+    private static readonly ButtonStyle Frame =
+        new ButtonStyle(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 }.Heard();
 
     private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (348, 191, 384, 64) };
     private readonly Picture _progress = new(Pictures.BarFillGold) { Place = (18, 18, 456, 52), Fill = 0 };
     private readonly Label _steps = new("") { Font = Fonts.Counter, FontSize = 40, Place = (28, 12, 426, 64) };
     private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
-    private readonly OverlayBuildingViewController[] _overlays = [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
+    private readonly OverlayBuildingViewController[] _overlays =
+        [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
     private Motion? _building;
 
     public VillageBuildingUIView()
     {
         (Anchor, Enabled) = (Anchor.Stretch, false);
-        Picture hammer = new(Pictures.ButtonGreen) { Place = (456, -18, 148, 124), Unit = 0.8f, Children = [new Picture(Pictures.IconHammer) { Place = (32, 12, 84, 84) }] };
+        Picture hammer = new(Pictures.ButtonGreen)
+        {
+            Place = (456, -18, 148, 124), Unit = 0.8f,
+            Children = [new Picture(Pictures.IconHammer) { Place = (32, 12, 84, 84) }],
+        };
         BuildingButton = new Button(Frame, _progress, _steps, hammer) { Place = (240, 1750, 580, 88) };
-        AdsForMoneyButton = new Button(Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds) { Place = (395, 1620, 290, 100) };
+        AdsForMoneyButton = new Button(
+            Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds)
+        {
+            Place = (395, 1620, 290, 100),
+        };
         Children =
         [
             new Picture(Pictures.WindowRibbon) { Place = (244, 160, 592, 144), Unit = 144f / 170 },
@@ -58,7 +68,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public Button BuildingButton { get; }
 
     /// <summary>The way to the campaign.</summary>
-    public RoundButton Campaign { get; } = new(RoundStyle.OnPicture, new(876, 1690), Texts.NavCampaignCaption, Pictures.IconMap) { Enabled = false };
+    public RoundButton Campaign { get; } =
+        new(RoundStyle.OnPicture, new(876, 1690), Texts.NavCampaignCaption, Pictures.IconMap) { Enabled = false };
 
     public Button AdsForMoneyButton { get; }
 
@@ -85,7 +96,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public void Follow(HouseContainerView place)
     {
         var area = place.Rectangle;
-        OverlayOf(place.Bonus).Position = FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
+        OverlayOf(place.Bonus).Position =
+            FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
 
     // One building at a time: the others' stars and prices step back.

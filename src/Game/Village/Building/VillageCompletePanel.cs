@@ -73,7 +73,11 @@ public sealed class VillageCompletePanel : Node, IControl
         new Node());
 
     private readonly PartyRain _party = new() { Place = (540, 60, 0, 0) };
-    private readonly Picture[] _lamps = [.. Enum.GetValues<HouseBonus>().Select(static _ => new Picture(Pictures.FxHeat) { Size = new Vector2(LampSize), Light = 1 })];
+    private readonly Picture[] _lamps =
+    [
+        .. Enum.GetValues<HouseBonus>().Select(static _ => new Picture(Pictures.FxHeat) { Size = new Vector2(LampSize), Light = 1 }),
+    ];
+
     private readonly Label _text = new(Texts.VillageCompleteText)
     {
         Font = Fonts.Body with { Color = Color.White, HasOutline = true }, FontSize = 44, Wraps = true, Place = (110, 1530, 860, 130),

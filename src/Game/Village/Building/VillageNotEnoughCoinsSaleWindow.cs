@@ -30,10 +30,15 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     private const string PackId = "not_enough_coins";
     private const string Placement = "in-game_village_upgrade";
 
-    private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.312f };
+    private static readonly ButtonStyle BuyStyle =
+        Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.312f };
 
     private readonly HouseBonus _building;
-    private readonly Label _text = new(Texts.ShopNotEnoughText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (90, 122, 780, 116) };
+    private readonly Label _text = new(Texts.ShopNotEnoughText)
+    {
+        Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (90, 122, 780, 116),
+    };
+
     private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (410, 690, 140, 140) };
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
@@ -86,7 +91,13 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
         buy.Clicked += () => Buy(buy, offer).Forget();
         double saved = ShopPrices.SavedOn(offer.coins, offer.productId, _shop.Value, _purchases);
-        Panel.Children = [PlateOf(offer.coins), new DiscountSeal(saved) { Place = (56, 222, 216, 216) }, buy, new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) }];
+        Panel.Children =
+        [
+            PlateOf(offer.coins),
+            new DiscountSeal(saved) { Place = (56, 222, 216, 216) },
+            buy,
+            new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) },
+        ];
     }
 
     private static RewardItemView PlateOf(long coins)
@@ -98,7 +109,8 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     private async Task Buy(Button buy, ActualCoinsResponse offer)
     {
         buy.Interactable = false;
-        if (await _iapController.Value.Buy(offer.productId, Placement, InAppType.Coins, new(AddCoin: offer.coins)) != Monetisation.Store.Result.Succes)
+        if (await _iapController.Value.Buy(offer.productId, Placement, InAppType.Coins, new(AddCoin: offer.coins))
+            != Monetisation.Store.Result.Succes)
         {
             _log.Error("VillageNotEnoughCoins: Purchase fault");
         }

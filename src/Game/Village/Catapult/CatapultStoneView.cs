@@ -52,7 +52,8 @@ public class CatapultStoneView : Node
     public Curve? Curve { get; set; }
 
     /// <summary>Flies to the middle of a node, as fast as villages are attacked.</summary>
-    public void MoveTo(Node target, Action completeCallback) => MoveTo(target.ToRoot(target.Rectangle.Center), SiegeSpeed, completeCallback);
+    public void MoveTo(Node target, Action completeCallback) =>
+        MoveTo(target.ToRoot(target.Rectangle.Center), SiegeSpeed, completeCallback);
 
     /// <param name="end">A point of the root that the projectile hangs in.</param>
     /// <param name="speed">World units a second.</param>

@@ -71,7 +71,8 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         _rubble.Alpha = 0;
         Motions.Sequence()
             .Wait(0.24f)
-            .Append(Motions.To(0.2f, 1, 0.25f, grown => (_rubble.Alpha, _rubble.Stretching) = (1, new Vector2(0.7f + (0.3f * grown), grown))).SetEase(Ease.BackOut))
+            .Append(Motions.To(0.2f, 1, 0.25f, grown =>
+                (_rubble.Alpha, _rubble.Stretching) = (1, new Vector2(0.7f + (0.3f * grown), grown))).SetEase(Ease.BackOut))
             .OwnedBy(this);
     }
 
@@ -79,8 +80,11 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     {
         var sprite = _pictures.Get(ruin);
         var (size, seen) = (sprite.Size, sprite.Trim);
-        float unit = Width / size.X, hole = Math.Clamp(0.46f * MathF.Min(seen.Width, 1.1f * seen.Height) * unit, 110, 180), stone = hole / 2;
-        var middle = InTheWall(sprite, new Vector2(seen.Left, size.Y - seen.Bottom) * unit, new Vector2(seen.Width, seen.Height) * unit, WallNeeded * hole);
+        float unit = Width / size.X,
+            hole = Math.Clamp(0.46f * MathF.Min(seen.Width, 1.1f * seen.Height) * unit, 110, 180),
+            stone = hole / 2;
+        var middle = InTheWall(
+            sprite, new Vector2(seen.Left, size.Y - seen.Bottom) * unit, new Vector2(seen.Width, seen.Height) * unit, WallNeeded * hole);
         _heat.Size = new Vector2(1.6f * hole);
         _flame.Size = new Vector2(1.2f, 1.5f) * stone;
         _flame.Y = 0.35f * stone;
@@ -115,7 +119,8 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     {
         Silhouette outline = new(house, Size);
         float strips = outline.Strips / Width;
-        float HeightAt(float x) => outline.Strips == 0 ? Highest : (outline.RoofAt((int)(x * strips), (int)(reach * strips)) - reach - corner.Y) / seen.Y;
+        float HeightAt(float x) =>
+            outline.Strips == 0 ? Highest : (outline.RoofAt((int)(x * strips), (int)(reach * strips)) - reach - corner.Y) / seen.Y;
         float x = Places.Select(place => corner.X + (seen.X * place)).MaxBy(x => MathF.Min(Lowest, HeightAt(x)));
         return new Vector2(x, corner.Y + (seen.Y * Math.Clamp(HeightAt(x), Lowest, Highest)));
     }

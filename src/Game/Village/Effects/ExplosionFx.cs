@@ -8,7 +8,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Effects;
 
-/// <summary>A building is hit: a flash, dust at its foot, and pieces of its walls that fly, fall, bounce once and lie there for a while.</summary>
+/// <summary>
+/// A building is hit: a flash, dust at its foot, and pieces of its walls that fly, fall, bounce once and lie there for a while.
+/// </summary>
 public sealed class ExplosionFx : VillageBuildingFx
 {
     private const float FlashTime = 0.12f;
@@ -22,13 +24,16 @@ public sealed class ExplosionFx : VillageBuildingFx
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.45f, 0.9f), Speed = (100, 340), Direction = (-20, 200), Size = (90, 170), EndSize = 1.3f, Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
+        Life = (0.45f, 0.9f), Speed = (100, 340), Direction = (-20, 200), Size = (90, 170), EndSize = 1.3f,
+        Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
     };
 
     // They fly at the player, and are never larger than drawn.
-    private static readonly ParticleStyle Debris = new(Pictures.FxBlock3, Pictures.FxBlock1, Pictures.FxBlock3, Pictures.FxBlock2, Pictures.FxBlock4)
+    private static readonly ParticleStyle Debris = new(
+        Pictures.FxBlock3, Pictures.FxBlock1, Pictures.FxBlock3, Pictures.FxBlock2, Pictures.FxBlock4)
     {
-        Life = (0.45f, 0.75f), Speed = (350, 950), Direction = (0, 360), Size = (16, 43), EndSize = 2.2f, Gravity = new Vector2(0, -500), Spin = (-360, 360), FadeOut = 0.25f,
+        Life = (0.45f, 0.75f), Speed = (350, 950), Direction = (0, 360), Size = (16, 43), EndSize = 2.2f,
+        Gravity = new Vector2(0, -500), Spin = (-360, 360), FadeOut = 0.25f,
     };
 
     private static readonly PictureId[] Looks = [Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4];
@@ -36,7 +41,11 @@ public sealed class ExplosionFx : VillageBuildingFx
     private readonly Picture _flash = new(Pictures.FxHit) { Anchor = Anchor.At(0.62f, 0.55f), Alpha = 0 };
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.14f) };
     private readonly Emitter _debris = new(Debris) { Anchor = Anchor.At(0.6f, 0.5f), Width = 60, Height = 60 };
-    private readonly Picture[] _blocks = [.. Enumerable.Range(0, 8).Select(static number => new Picture(Looks[number % Looks.Length]) { Enabled = false })];
+    private readonly Picture[] _blocks =
+    [
+        .. Enumerable.Range(0, 8).Select(static number => new Picture(Looks[number % Looks.Length]) { Enabled = false }),
+    ];
+
     private readonly Flying[] _flying = new Flying[8];
     private readonly Random _random = new(4);
     private float _age = float.PositiveInfinity;

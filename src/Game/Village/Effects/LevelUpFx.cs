@@ -22,7 +22,11 @@ public sealed class LevelUpFx : VillageBuildingFx
         Life = (0.8f, 1.1f), Speed = (200, 340), Direction = 90, Size = (44, 76), EndSize = 0.9f, Drag = 0.8f,
     };
 
-    private readonly Picture _light = new(Pictures.FxBeam) { Anchor = Anchor.At(0.5f, HouseView.Foot.Y - 0.06f), Pivot = new Vector2(0.5f, 0), Alpha = 0 };
+    private readonly Picture _light = new(Pictures.FxBeam)
+    {
+        Anchor = Anchor.At(0.5f, HouseView.Foot.Y - 0.06f), Pivot = new Vector2(0.5f, 0), Alpha = 0,
+    };
+
     private readonly Emitter _stars = new(Stars) { Anchor = Anchor.At(0.5f, 0.3f) };
     private readonly Emitter _arrows = new(Arrows) { Anchor = Anchor.At(0.5f, 0.35f) };
 

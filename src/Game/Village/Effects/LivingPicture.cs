@@ -33,7 +33,8 @@ public sealed class LivingPicture(PictureId id) : Figure(new FigureId(id.Name))
         [
             .. Player.Figure.Parts.Index()
                 .Where(static part => !part.Item.Name.StartsWith("still", StringComparison.Ordinal))
-                .Select(static part => new Part(part.Index, LifeOf(part.Item.Name.TrimEnd('-', '2', '3', '4', '5', '6', '7', '8', '9')), part.Index * 0.37f)),
+                .Select(static part =>
+                    new Part(part.Index, LifeOf(part.Item.Name.TrimEnd('-', '2', '3', '4', '5', '6', '7', '8', '9')), part.Index * 0.37f)),
         ];
     }
 

@@ -15,7 +15,8 @@ public sealed class ScaffoldFx : VillageBuildingFx
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.5f, 0.9f), Speed = (40, 130), Direction = (20, 160), Size = (40, 84), EndSize = 1.2f, FadeOut = 0.6f, Color = new Color(255, 255, 255, 210),
+        Life = (0.5f, 0.9f), Speed = (40, 130), Direction = (20, 160), Size = (40, 84), EndSize = 1.2f,
+        FadeOut = 0.6f, Color = new Color(255, 255, 255, 210),
     };
 
     private readonly Picture _scaffold = new(Pictures.BattleScaffold) { Anchor = Anchor.Stretch, Pivot = HouseView.Foot };

@@ -23,7 +23,11 @@ public sealed class TargetFx : VillageBuildingFx
     private const int Buildings = 5;
 
     private readonly Picture _badge = new(Pictures.BattleTarget) { Anchor = Anchor.Stretch, Pivot = new(0.5f, 0) };
-    private readonly ClickListener _place = new() { Size = new(144, 172), Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), IgnoreLockers = true };
+    private readonly ClickListener _place = new()
+    {
+        Size = new(144, 172), Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), IgnoreLockers = true,
+    };
+
     private Motion? _motion;
     private bool _isChosen;
 
@@ -91,7 +95,8 @@ public sealed class TargetFx : VillageBuildingFx
             .DefaultIfEmpty()
             .MinBy(place => ShareHidden(house, place) + (MathF.Abs(place.X) / Width));
 
-    // Lower than the roof where something hangs above the village, and then away from its edge, below which there may be nothing to point at.
+    // Lower than the roof where something hangs above the village, and then away from its edge,
+    // below which there may be nothing to point at.
     private Vector2 TouchRoof(Silhouette house, int strip)
     {
         float x = house.MiddleOf(strip) - (Width / 2), roof = house.RoofAt(strip, Tip) - IntoRoof;

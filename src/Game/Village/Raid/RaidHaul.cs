@@ -10,12 +10,15 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>The coins that have been dug up so far: a coin while the first are on their way, and the sum on its plate when they land.</summary>
+/// <summary>
+/// The coins that have been dug up so far: a coin while the first are on their way, and the sum on its plate when they land.
+/// </summary>
 public sealed class RaidHaul : Node
 {
     private const float PlateTime = 0.12f;
 
-    private static readonly FontStyle Gold = Fonts.Counter with { Size = 52, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+    private static readonly FontStyle Gold =
+        Fonts.Counter with { Size = 52, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     private readonly Picture _plate = new(Pictures.HudCounter) { Place = (44, 6, 400, 96), Enabled = false };
     private readonly Label _text = new("") { Font = Gold, Place = (116, 18, 300, 72) };

@@ -41,7 +41,10 @@ public sealed class RaidPetView : Node
     {
         string id = petId.Length > 0 ? petId : _petsModel?.SelectedPetID.CurrentValue ?? PetsSettings.Pets[0].Id;
         _pet?.Destroy();
-        _pet = Insert(0, new Figure(new FigureId("pet/" + id)) { Clip = "idle", Size = new Vector2(PetSize), Pivot = Foot, Scale = 0, IsMirrored = IsMirrored });
+        _pet = Insert(0, new Figure(new FigureId("pet/" + id))
+        {
+            Clip = "idle", Size = new Vector2(PetSize), Pivot = Foot, Scale = 0, IsMirrored = IsMirrored,
+        });
         _pet.Player.Heard += Hear;
     }
 

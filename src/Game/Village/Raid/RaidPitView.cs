@@ -43,7 +43,11 @@ public sealed class RaidPitView : Node
     private readonly Picture _glow = new(Pictures.SymbolGlow) { Size = new Vector2(320, 320), Alpha = 0 };
     private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(228, 190), Y = 24 };
     private readonly Picture _chest = new(Pictures.ResourceWoodenChest) { Size = new Vector2(132, 132), Y = 26, Enabled = false };
-    private readonly Picture _shovel = new(Pictures.RaidDig) { Size = new Vector2(ShovelSize), Pivot = new Vector2(0.2f, 0.1f), Position = new Vector2(-10, 10), Enabled = false };
+    private readonly Picture _shovel = new(Pictures.RaidDig)
+    {
+        Size = new Vector2(ShovelSize), Pivot = new Vector2(0.2f, 0.1f), Position = new Vector2(-10, 10), Enabled = false,
+    };
+
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
     private readonly Emitter _puff = new(Puff) { Size = new Vector2(120, 40) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };

@@ -17,7 +17,11 @@ public sealed class VillageRaidTriesCounter : Node
 
     public VillageRaidTriesCounter()
     {
-        _content = new Row { Spacing = 26, Padding = 18, Children = [new Label(Texts.RaidDigsLabel) { Font = Fonts.Counter with { Size = 40, Capitals = true } }, _shovels] };
+        _content = new Row
+        {
+            Spacing = 26, Padding = 18,
+            Children = [new Label(Texts.RaidDigsLabel) { Font = Fonts.Counter with { Size = 40, Capitals = true } }, _shovels],
+        };
         Children = [new Picture(Pictures.HudCounter) { Anchor = Anchor.Stretch, Unit = 116f / 96 }, _content];
     }
 

@@ -133,7 +133,10 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         bool isMirrored = pit.X + PetBesidePit.X < RaidPetView.PetSize / 2;
         var beside = isMirrored ? PetBesidePit with { X = -PetBesidePit.X } : PetBesidePit;
         pit.MoveToTop();
-        var pet = _pitsRoot.Insert(_pitsRoot.Children.Count - 1, new RaidPetView { Anchor = pit.Anchor, Position = pit.Position + beside, IsMirrored = isMirrored });
+        var pet = _pitsRoot.Insert(_pitsRoot.Children.Count - 1, new RaidPetView
+        {
+            Anchor = pit.Anchor, Position = pit.Position + beside, IsMirrored = isMirrored,
+        });
         pet.Init();
         pet.Action(null);
         pet.Show();

@@ -52,7 +52,11 @@ public sealed class VillageSandbox : Node
             Anchor = Anchor.Bottom,
             Y = 170,
             Spacing = 8,
-            Children = [.. controls.Concat(more).Select(static control => new Button(Buttons.Blue.Small(), control.Name) { Width = 200, Height = 92, Pressed = control.Act })],
+            Children =
+            [
+                .. controls.Concat(more).Select(static control =>
+                    new Button(Buttons.Blue.Small(), control.Name) { Width = 200, Height = 92, Pressed = control.Act }),
+            ],
         };
         Children = [_place, grid, _chosenName];
     }

@@ -12,7 +12,8 @@ public interface IEnemyController
     void SetEnemyValues(VictimResponse victim, Action? callback = null);
 }
 
-public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoader, GuestProfileSettings faces, GameLoop loop) : IEnemyController
+public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoader, GuestProfileSettings faces, GameLoop loop)
+    : IEnemyController
 {
     private const int LongestName = 8;
 

@@ -66,6 +66,7 @@ public class EnemyVillage
 
         public long Rating { get; }
 
-        private async Task LoadAvatar(ISpriteLoader spriteLoader, string url) => Avatar = await spriteLoader.ConvertUriToSpriteAsync(url) ?? Avatar;
+        private async Task LoadAvatar(ISpriteLoader spriteLoader, string url) =>
+            Avatar = await spriteLoader.ConvertUriToSpriteAsync(url) ?? Avatar;
     }
 }

@@ -43,7 +43,9 @@ public sealed class VillageEnemyUIView : Node
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";
 
-    /// <summary>How far down the screen is taken above somebody else's village, by this card or the counters, where something so wide shall stand.</summary>
+    /// <summary>
+    /// How far down the screen is taken above somebody else's village, by this card or the counters, where something so wide shall stand.
+    /// </summary>
     public static float LowestAbove(float middle, float width) =>
         middle + (width / 2) > Card.X && middle - (width / 2) < Card.X + Card.Width ? Card.Y + Card.Height : CountersBottom;
 

@@ -29,7 +29,8 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
 }
 
 /// <summary>Tells what others have done to the player's village while he was away.</summary>
-public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
+public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
+    : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
     [Inject] private readonly VisitorNews _news = null!;
@@ -49,12 +50,21 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);
         return Row(
             face,
-            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue) { Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 470, 110) },
+            new Label(visitor.Story, visitor.Enemy.Name.CurrentValue)
+            {
+                Font = Fonts.Body, FontSize = 31, Align = TextAlign.Left, Wraps = true, Place = (186, 20, 470, 110),
+            },
             TimeSince(TimeSpan.FromMilliseconds(visitor.Timestamp)),
             new Picture(Pictures.WindowView)
             {
                 Place = (660, 18, 152, 156),
-                Children = [new Picture(visitor.IsCaughtByPet ? Pictures.PetCorgiFace : _settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }],
+                Children =
+                [
+                    new Picture(visitor.IsCaughtByPet ? Pictures.PetCorgiFace : _settings.InteractionTypePairs[visitor.Type])
+                    {
+                        Width = 122, Height = 122,
+                    },
+                ],
             });
     }
 
@@ -64,6 +74,9 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors) :
             : time.TotalHours < 1 ? (Texts.NewsMinutesLabel, (int)time.TotalMinutes)
             : time.TotalDays < 1 ? (Texts.NewsHoursLabel, (int)time.TotalHours)
             : (Texts.NewsDaysLabel, (int)time.TotalDays);
-        return new Label(key, count) { Font = Fonts.Body, FontSize = 32, Align = TextAlign.Left, Color = Inks.Sum, Place = (186, 132, 480, 46) };
+        return new Label(key, count)
+        {
+            Font = Fonts.Body, FontSize = 32, Align = TextAlign.Left, Color = Inks.Sum, Place = (186, 132, 480, 46),
+        };
     }
 }

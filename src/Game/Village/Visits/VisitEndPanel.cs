@@ -9,7 +9,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Visits;
 
-/// <summary>Says how a visit has ended, and leads home: a panel rises from below, a sack drops on its edge, the sum is counted, and a headline praises it.</summary>
+/// <summary>
+/// Says how a visit has ended, and leads home: a panel rises from below, a sack drops on its edge, the sum is counted,
+/// and a headline praises it.
+/// </summary>
 public abstract class VisitEndPanel : Node
 {
     private const float RiseTime = 0.3f;
@@ -24,7 +27,11 @@ public abstract class VisitEndPanel : Node
     private static readonly string[] Honours = ["star-1", "star-2", "star-3", "star-4", "star-5", "branches", "glow", "sparks"];
 
     private readonly Node _panel;
-    private readonly Picture _sack = new(Pictures.ShopCoins3) { Size = new Vector2(240, 240), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0) };
+    private readonly Picture _sack = new(Pictures.ShopCoins3)
+    {
+        Size = new Vector2(240, 240), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0),
+    };
+
     private readonly Picture _glow = new(Pictures.SymbolGlow) { Place = (210, -260, 420, 420) };
     private readonly GlyphNumber _sum = new(122);
     private readonly GlyphNumber _extra = new(61);
@@ -60,7 +67,10 @@ public abstract class VisitEndPanel : Node
 
     public Label Text { get; } = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, 188, 700, 84) };
 
-    public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext) { Size = new Vector2(400, 116) };
+    public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext)
+    {
+        Size = new Vector2(400, 116),
+    };
 
     /// <summary>The buttons, side by side.</summary>
     protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
@@ -84,9 +94,14 @@ public abstract class VisitEndPanel : Node
         _show = Motions.Sequence()
             .Insert(0.1f, Motions.To(Hidden, _risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
             .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
-            .Insert(0.4f + DropTime, Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
+            .Insert(
+                0.4f + DropTime,
+                Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
             .Insert(0.4f + DropTime, _glow.FadeTo(0.5f, SquashTime, from: 0))
-            .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604) { Anchor = Anchor.Stretch, Without = isTriumph ? [] : Honours }))
+            .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604)
+            {
+                Anchor = Anchor.Stretch, Without = isTriumph ? [] : Honours,
+            }))
             .InsertCall(0.55f, () => _sum.Visible = true)
             .Insert(0.5f, Motions.Count(0, coins, sum => Write(_sum, sum)))
             .Insert(1.1f, _extra.FadeTo(1, 0.15f, from: 0))

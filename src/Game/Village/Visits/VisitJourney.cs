@@ -28,7 +28,9 @@ public sealed class VisitJourney(
 {
     private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
 
-    /// <summary>Takes the player to the village that he attacks or raids. It is over when he can begin there, or is back because he can't.</summary>
+    /// <summary>
+    /// Takes the player to the village that he attacks or raids. It is over when he can begin there, or is back because he can't.
+    /// </summary>
     /// <param name="type">What he is going to do there.</param>
     /// <param name="isFake">Asks for an invented village.</param>
     /// <param name="hidden">Called once the clouds hide the slot machine.</param>

@@ -43,7 +43,9 @@ public sealed class VisitReport(
         }
     }
 
-    /// <summary>Sends the report. Without an answer the player can have it sent again, as often as he likes; after a refusal, once.</summary>
+    /// <summary>
+    /// Sends the report. Without an answer the player can have it sent again, as often as he likes; after a refusal, once.
+    /// </summary>
     public Task Send(Func<Task<ReportAnswer>> send) => Send(send, wasRefused: false);
 
     /// <summary>Reports a visit to a village that the game has made up. Whatever the server books, the player gets to see.</summary>

@@ -19,7 +19,9 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
     /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
     public Task Load(IEnumerable<InteractionParameters> interactions) => Load(interactions, _players);
 
-    /// <summary>Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.</summary>
+    /// <summary>
+    /// Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.
+    /// </summary>
     public async Task Refresh()
     {
         int player = _players;
