@@ -20,7 +20,9 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private const float HoldTime = 0.2f;
     private const string LearnedPage = "spin_until_duel";
 
-    private static readonly ButtonStyle Style = new ButtonStyle(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 }.Heard();
+    private static readonly ButtonStyle Style =
+        new ButtonStyle(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 }.Heard();
+
     private static readonly Color Shut = new(0x8A, 0x7E, 0xB0);
 
     private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (28, 10, 110, 110) };
@@ -44,12 +46,19 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         Place = (816, 1416, 240, 190);
         Children =
         [
-            _button = new Button(Style, _token, _testText, new Label(Texts.NavDuelCaption) { Font = Fonts.MainButton, FontSize = 42, Place = (30, 118, 180, 54) })
+            _button = new Button(
+                Style,
+                _token,
+                _testText,
+                new Label(Texts.NavDuelCaption) { Font = Fonts.MainButton, FontSize = 42, Place = (30, 118, 180, 54) })
             {
                 Anchor = Anchor.Stretch,
                 Pressed = OnTokenClick,
             },
-            _hint = new Picture(Pictures.UiTooltip) { Place = (10, -126, 220, 126), Unit = 0.7f, Alpha = 0, Enabled = false, Children = [_hintText] },
+            _hint = new Picture(Pictures.UiTooltip)
+            {
+                Place = (10, -126, 220, 126), Unit = 0.7f, Alpha = 0, Enabled = false, Children = [_hintText],
+            },
         ];
         _button.PointerDown += OnMouseDown;
         _button.PointerUp += () => _press?.Kill();

@@ -77,7 +77,8 @@ public sealed partial class DuelController
         _screen.HealButton.Interactable = IsPlayersMove && _thrownRound < _currentRound;
         if (answer is { success: true })
         {
-            AnalyticsHelper.LogSpentGoodEvent(_analyticsController, self.coins - answer.coinsLeft, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.DuelRepair);
+            AnalyticsHelper.LogSpentGoodEvent(
+                _analyticsController, self.coins - answer.coinsLeft, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.DuelRepair);
         }
     }
 

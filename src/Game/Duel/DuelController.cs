@@ -73,7 +73,8 @@ public sealed partial class DuelController : IDuelController, IDisposable
         await _duelData.Save();
         await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
         _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
-        return await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.WakingTime)) == _initTaskCompletion.Task && await _initTaskCompletion.Task;
+        return await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.WakingTime)) == _initTaskCompletion.Task
+            && await _initTaskCompletion.Task;
     }
 
     public void StartDuel()

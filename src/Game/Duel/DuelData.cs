@@ -3,7 +3,9 @@ using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>The duel that the player has joined last. It is known until he has seen how it ended, even if the game is closed before.</summary>
+/// <summary>
+/// The duel that the player has joined last. It is known until he has seen how it ended, even if the game is closed before.
+/// </summary>
 public sealed class DuelData
 {
     private const string RoomKey = "duel_room";

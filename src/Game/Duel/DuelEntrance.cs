@@ -41,7 +41,8 @@ public sealed class DuelEntrance
 
     private int VillageLevel => _village?.Level ?? 0;
 
-    private bool IsInvited => !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService.UserId.CurrentValue);
+    private bool IsInvited =>
+        !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService.UserId.CurrentValue);
 
     public void Construct() => Prepare().Forget();
 
@@ -66,7 +67,8 @@ public sealed class DuelEntrance
         _button.Enabled = true;
         _button.OnClick += _ => Open();
         // What the player has may be told later than the door is there. In the lesson a page opens it.
-        _player.DuelTokensAmount.Where(_ => _tutorials.CurrentPageId != LearnedPage).Subscribe(_ => _button.StartAnimation()).AddTo(_button.Lifetime);
+        _player.DuelTokensAmount.Where(_ => _tutorials.CurrentPageId != LearnedPage)
+            .Subscribe(_ => _button.StartAnimation()).AddTo(_button.Lifetime);
     }
 
     /// <summary>Invites whoever has never duelled, when he has nothing else to do.</summary>

@@ -128,7 +128,8 @@ public sealed class DuelHomecoming(DuelButtonController button)
             _data.Settings = _first.Settings ?? _data.Settings;
             using var turn = await _turns.Take(Turn.Prize);
             _state.Note(room, uid, DuelStateHolder.ResultFor(room, uid));
-            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then. Only its report is due.
+            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
+            // Only its report is due.
             var rewards = TakePrizes();
             await ShowResult(rewards);
             foreach (var sum in rewards.Where(static reward => reward.ChestId is null))
@@ -182,7 +183,8 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
     {
-        await _windows.Show(new DuelResultWindow(_state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Closed();
+        await _windows.Show(new DuelResultWindow(
+            _state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Closed();
         _data.Forget(_state.RoomId);
     }
 

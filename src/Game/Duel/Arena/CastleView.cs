@@ -23,7 +23,8 @@ public sealed class CastleView : Node
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxSmoke)
     {
-        Life = (1.8f, 2.6f), Speed = (40, 80), Direction = (70, 110), Size = (60, 110), EndSize = 1.8f, FadeIn = 0.2f, FadeOut = 0.7f, Color = new Color(255, 255, 255, 170),
+        Life = (1.8f, 2.6f), Speed = (40, 80), Direction = (70, 110),
+        Size = (60, 110), EndSize = 1.8f, FadeIn = 0.2f, FadeOut = 0.7f, Color = new Color(255, 255, 255, 170),
     };
 
     private static readonly ParticleStyle Embers = new(Pictures.FxEmber)
@@ -68,9 +69,14 @@ public sealed class CastleView : Node
         _embers = new Emitter(Embers) { Place = (150, 430, 260, 60) };
         _flames = [.. Flames.Select(flame => new Picture(Pictures.BattleFire1)
         {
-            Place = ((isFirst ? 540 - flame.X : flame.X) - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f), Enabled = false,
+            Place = ((isFirst ? 540 - flame.X : flame.X) - (flame.Width / 2), flame.Y - flame.Width, flame.Width, flame.Width * 1.25f),
+            Enabled = false,
         })];
-        _body = new Node { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), Children = [.. _flames, _castle, _castleTemp, _hurt, _surrender, _flash] };
+        _body = new Node
+        {
+            Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f),
+            Children = [.. _flames, _castle, _castleTemp, _hurt, _surrender, _flash],
+        };
         Children = [_smoke, _body, _embers];
     }
 

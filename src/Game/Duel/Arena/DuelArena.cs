@@ -30,7 +30,10 @@ public sealed class DuelArena : Node
         _random = random;
         Anchor = Anchor.Stretch;
         Dice = new DiceAnimation(random) { Y = 960 - 1366 };
-        Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { PictureWidth = 84, Spread = 190, Random = random };
+        Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+        {
+            PictureWidth = 84, Spread = 190, Random = random,
+        };
         _ground.Children = [_background, Player2, Player1, Dice, Player2.Above, Player1.Above];
         Children = [_ground];
         Player1.Struck += Tremble;
@@ -51,7 +54,12 @@ public sealed class DuelArena : Node
     public void SetSkin(int index) => _background.Id = Skins[index >= 0 && index < Skins.Length ? index : 0];
 
     protected override void Created() => _tremor = Motions
-        .Shake(TremorTime, new Vector3(Tremor, Tremor, 0), way => _ground.Position = new Vector2(way.X, way.Y) * _strength, _random, vibrato: 26)
+        .Shake(
+            TremorTime,
+            new Vector3(Tremor, Tremor, 0),
+            way => _ground.Position = new Vector2(way.X, way.Y) * _strength,
+            _random,
+            vibrato: 26)
         .OwnedBy(this).Prepare();
 
     private void Tremble(float strength)

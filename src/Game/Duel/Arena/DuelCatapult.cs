@@ -23,7 +23,10 @@ public sealed class DuelCatapult : DuelUnit
         : base(isFirst)
     {
         Body.Add(_catapult = new CatapultView { Anchor = Anchor.Stretch, LooksRight = isFirst });
-        _catapult.StoneRootInCatapult.Add(_stone = new CatapultStoneView { Width = 104, Height = 104, Lift = 0.62f, Spin = isFirst ? -520 : 520 });
+        _catapult.StoneRootInCatapult.Add(_stone = new CatapultStoneView
+        {
+            Width = 104, Height = 104, Lift = 0.62f, Spin = isFirst ? -520 : 520,
+        });
     }
 
     protected override void Created()

@@ -11,9 +11,11 @@ namespace HoardQuest.Game.Duel.Arena;
 /// <summary>What a fighter looks like, and what he lets fly from which point of his figure.</summary>
 public sealed record FighterStyle(FigureId Figure, string Point, PictureId Missile, Vector2 MissileSize, Sounds Sound)
 {
-    public static readonly FighterStyle Rider = new(Figures.DuelRider, "spear", Pictures.DuelSpear, new Vector2(230, 69), Sounds.DuelRider) { Hops = 3 };
+    public static readonly FighterStyle Rider =
+        new(Figures.DuelRider, "spear", Pictures.DuelSpear, new Vector2(230, 69), Sounds.DuelRider) { Hops = 3 };
 
-    public static readonly FighterStyle Warrior = new(Figures.DuelWarrior, "arrow", Pictures.BattleArrow, new Vector2(170, 53), Sounds.DuelArcher) { Hops = 2, Lift = 0.24f };
+    public static readonly FighterStyle Warrior =
+        new(Figures.DuelWarrior, "arrow", Pictures.BattleArrow, new Vector2(170, 53), Sounds.DuelArcher) { Hops = 2, Lift = 0.24f };
 
     public int Hops { get; init; }
 
@@ -55,7 +57,8 @@ public sealed class DuelFighter : DuelUnit
         base.Created();
         _land = Land;
         _sticking = Motions.Sequence()
-            .Append(Motions.To(1, 0, QuiverTime, share => _missile.Rotation = _rest + (9 * share * MathF.Sin(share * 40))).SetEase(Ease.Linear))
+            .Append(Motions.To(1, 0, QuiverTime, share => _missile.Rotation = _rest + (9 * share * MathF.Sin(share * 40)))
+                .SetEase(Ease.Linear))
             .Wait(StickTime - QuiverTime)
             .Append(_missile.FadeTo(0, 0.25f, from: 1))
             .OwnedBy(this).Prepare();

@@ -80,7 +80,8 @@ public sealed class DuelHpBar : Node
 
     private static Picture NewFill(Engine.Drawing.PictureId picture, bool isFirst) => new(picture)
     {
-        Anchor = Anchor.Stretch, Width = -(2 * Rim) - Covered, Height = -2 * Rim, X = (isFirst ? Covered : -Covered) / 2, Unit = Unit, FillFrom = isFirst ? FillFrom.Left : FillFrom.Right,
+        Anchor = Anchor.Stretch, Width = -(2 * Rim) - Covered, Height = -2 * Rim, X = (isFirst ? Covered : -Covered) / 2,
+        Unit = Unit, FillFrom = isFirst ? FillFrom.Left : FillFrom.Right,
     };
 
     private static float Share(int hp) => Math.Clamp(hp / 100f, 0, 1);

@@ -34,7 +34,12 @@ public sealed class DuelPlayerView : Node
     private static readonly Vector2[] Blasts = [new(-90, -40), new(80, 60), new(0, 150), new(-40, 0)];
 
     private static readonly (PictureId Burst, Vector2 Place)[] Rockets =
-        [(Pictures.FxFirework1, new(-80, 380)), (Pictures.FxFirework2, new(130, 300)), (Pictures.FxFirework3, new(0, 480)), (Pictures.FxFirework1, new(170, 520))];
+    [
+        (Pictures.FxFirework1, new(-80, 380)),
+        (Pictures.FxFirework2, new(130, 300)),
+        (Pictures.FxFirework3, new(0, 480)),
+        (Pictures.FxFirework1, new(170, 520)),
+    ];
 
     private static readonly FontStyle Damage = Fonts.Spin with { Size = 110, BottomColor = new Color(0xFF, 0xA0, 0x88) };
     private static readonly FontStyle Gain = Fonts.Spin with { Size = 110, BottomColor = new Color(0x7F, 0xF0, 0xD8) };
@@ -81,7 +86,10 @@ public sealed class DuelPlayerView : Node
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
         Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
-        _lamp = new Figure(Figures.FxLamp) { Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour", Enabled = false };
+        _lamp = new Figure(Figures.FxLamp)
+        {
+            Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour", Enabled = false,
+        };
         Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _lamp, _change] };
     }
 
@@ -141,7 +149,12 @@ public sealed class DuelPlayerView : Node
             return;
         }
 
-        _audio.PlaySound(by switch { DiceResult.Catapults => Sounds.CatapultHitBuildingBall, DiceResult.Rider => Sounds.DuelSpearHit, _ => Sounds.DuelArrowHit });
+        _audio.PlaySound(by switch
+        {
+            DiceResult.Catapults => Sounds.CatapultHitBuildingBall,
+            DiceResult.Rider => Sounds.DuelSpearHit,
+            _ => Sounds.DuelArrowHit,
+        });
         _impact.Play(_middle + new Vector2(_middle.X > 0 ? -30 : 30, WallHeight), weight);
         _castle.Shake(8 + (16 * weight));
         Struck?.Invoke(weight);
@@ -207,7 +220,8 @@ public sealed class DuelPlayerView : Node
         float gateX = _gate.X;
         _gateSinks = Motions.Sequence()
             .Append(Motions.To(1, 0, 0.3f, share => _gate.X = gateX + (14 * share * MathF.Sin(share * 50))).SetEase(Ease.Linear))
-            .Append(Motions.To(0, 1, GateSinkTime, share => (_gate.Y, _gate.Alpha) = (_gateY - (110 * share), 1 - share)).SetEase(Ease.QuadIn))
+            .Append(Motions.To(0, 1, GateSinkTime, share => (_gate.Y, _gate.Alpha) = (_gateY - (110 * share), 1 - share))
+                .SetEase(Ease.QuadIn))
             .OwnedBy(this).OnComplete(() => _gate.Enabled = false).Prepare();
         _filling = Motions.Wait(FillingTime, static () => { }).OwnedBy(this).Prepare();
         _pouring = Motions.Sequence()
@@ -222,7 +236,9 @@ public sealed class DuelPlayerView : Node
             _heal.Alpha = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
         }).SetEase(Ease.Linear).OwnedBy(this).Prepare();
         _changing = Motions.Sequence()
-            .Append(Motions.To(0, 1, 0.3f, share => (_change.Scale, _change.Alpha, _change.Position) = (0.3f + (0.7f * share), 1, Risen(200 + (60 * share)))).SetEase(Ease.BackOut))
+            .Append(Motions.To(0, 1, 0.3f, share =>
+                    (_change.Scale, _change.Alpha, _change.Position) = (0.3f + (0.7f * share), 1, Risen(200 + (60 * share))))
+                .SetEase(Ease.BackOut))
             .Wait(0.7f)
             .Append(Motions.To(0, 1, 0.4f, share => (_change.Alpha, _change.Position) = (1 - share, Risen(260 + (50 * share)))))
             .OwnedBy(this).Prepare();

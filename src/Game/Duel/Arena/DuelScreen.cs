@@ -27,11 +27,13 @@ public sealed class DuelScreen : Node
     // Nobody waits longer for coins.
     private const float LongestFlight = 10;
 
-    private static readonly ButtonStyle ThrowStyle = new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrow) { FaceIsHigher = 2 };
+    private static readonly ButtonStyle ThrowStyle =
+        new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrow) { FaceIsHigher = 2 };
 
     private static readonly ParticleStyle Treasure = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
-        Life = (0.9f, 1.3f), Speed = (900, 1700), Direction = (55, 125), Size = (60, 104), EndSize = 0.9f, Gravity = new Vector2(0, -3000), Spin = (-300, 300), FadeOut = 0.15f,
+        Life = (0.9f, 1.3f), Speed = (900, 1700), Direction = (55, 125),
+        Size = (60, 104), EndSize = 0.9f, Gravity = new Vector2(0, -3000), Spin = (-300, 300), FadeOut = 0.15f,
     };
 
     private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
@@ -44,7 +46,13 @@ public sealed class DuelScreen : Node
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (956, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
-    private readonly Label _won = new("") { Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts, Place = (240, 930, 600, 130), Alpha = 0 };
+
+    private readonly Label _won = new("")
+    {
+        Font = Fonts.Spin with { BottomColor = new Color(0xFF, 0xD0, 0x36) }, FontSize = 104, Alphabet = Fonts.Amounts,
+        Place = (240, 930, 600, 130), Alpha = 0,
+    };
+
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
     private Tween _turnMotion = null!;
@@ -66,16 +74,37 @@ public sealed class DuelScreen : Node
     {
         Anchor = Anchor.Stretch;
         Arena = new DuelArena(random);
-        DiceButton = new Button(ThrowStyle, new Label(Texts.DuelDice) { Font = Fonts.Spin, FontSize = 92, Place = (60, 58, 330, 126) }) { Anchor = Anchor.Stretch };
+        DiceButton = new Button(ThrowStyle, new Label(Texts.DuelDice) { Font = Fonts.Spin, FontSize = 92, Place = (60, 58, 330, 126) })
+        {
+            Anchor = Anchor.Stretch,
+        };
         DiceButtonContainer = new Node { Place = (315, 1592, 450, 246), Children = [DiceButton] };
-        HealButton = new Button(Buttons.Blue, new Picture(Pictures.DuelRepair) { Place = (38, 32, 68, 68) }, _price, _healed) { Place = (24, 1628, 280, 184) };
-        ExitButton = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Rotation = 180, Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112) };
-        _clock = new Node { Place = (460, 168, 160, 172), Children = [new Picture(Pictures.DuelTimer) { Anchor = Anchor.Stretch }, _timer] };
-        _turn = new Node { Place = (320, 338, 440, 116), Alpha = 0, Children = [new Picture(Pictures.WindowHead) { Anchor = Anchor.Stretch, Unit = 0.682f }, _turnText] };
+        HealButton = new Button(Buttons.Blue, new Picture(Pictures.DuelRepair) { Place = (38, 32, 68, 68) }, _price, _healed)
+        {
+            Place = (24, 1628, 280, 184),
+        };
+        ExitButton = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Rotation = 180, Place = (27, 26, 58, 58) })
+        {
+            Place = (14, 10, 112, 112),
+        };
+        _clock = new Node
+        {
+            Place = (460, 168, 160, 172),
+            Children = [new Picture(Pictures.DuelTimer) { Anchor = Anchor.Stretch }, _timer],
+        };
+        _turn = new Node
+        {
+            Place = (320, 338, 440, 116), Alpha = 0,
+            Children = [new Picture(Pictures.WindowHead) { Anchor = Anchor.Stretch, Unit = 0.682f }, _turnText],
+        };
         _notEnoughMoney = new Picture(Pictures.UiTooltip)
         {
             Place = (40, 1492, 500, 150), Alpha = 0,
-            Children = [new Picture(Pictures.IconCoin) { Place = (30, 24, 76, 76) }, new Label(Texts.DuelCoinsLabel) { Font = Fonts.Counter, FontSize = 42, Place = (112, 30, 364, 64) }],
+            Children =
+            [
+                new Picture(Pictures.IconCoin) { Place = (30, 24, 76, 76) },
+                new Label(Texts.DuelCoinsLabel) { Font = Fonts.Counter, FontSize = 42, Place = (112, 30, 364, 64) },
+            ],
         };
         Children =
         [
@@ -119,7 +148,10 @@ public sealed class DuelScreen : Node
     public Button ExitButton { get; }
 
     /// <summary>The player's coins as they are during the duel.</summary>
-    public AnimatedCounter Coins { get; } = new() { Font = Fonts.Counter, Place = (436, 33, 266, 64), NeedPulseCount = 4, AnimateDecrement = true };
+    public AnimatedCounter Coins { get; } = new()
+    {
+        Font = Fonts.Counter, Place = (436, 33, 266, 64), NeedPulseCount = 4, AnimateDecrement = true,
+    };
 
     public Node CoinIcon { get; } = new Picture(Pictures.IconCoin) { Place = (341, 23, 84, 84) };
 
@@ -241,12 +273,14 @@ public sealed class DuelScreen : Node
             .SetEase(Ease.BackOut).OwnedBy(this).Prepare();
         _slideIn = Slide(0, Ease.BackOut).OnComplete(() => _breath.Replay());
         _slideOut = Slide(DiceButtonHidden, Ease.BackIn);
-        _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this).Prepare();
+        _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth)
+            .OwnedBy(this).Prepare();
         _alarm = _lastSeconds.FadeTo(0.25f, 0.9f, from: 1).OwnedBy(this).Prepare();
         _calm = Motions.To(() => _lastSeconds.Alpha, 0, 0.25f, alpha => _lastSeconds.Alpha = alpha).OwnedBy(this).Prepare();
         _tick = _clock.ScaleTo(1, 0.35f, from: 1.25f).OwnedBy(this).Prepare();
         _notice = Motions.Sequence()
-            .Append(Motions.To(0, 1, 0.2f, share => (_notEnoughMoney.Alpha, _notEnoughMoney.Scale) = (share, 0.8f + (0.2f * share))).SetEase(Ease.BackOut))
+            .Append(Motions.To(0, 1, 0.2f, share => (_notEnoughMoney.Alpha, _notEnoughMoney.Scale) = (share, 0.8f + (0.2f * share)))
+                .SetEase(Ease.BackOut))
             .Wait(2)
             .Append(_notEnoughMoney.FadeTo(0, 0.25f, from: 1))
             .OwnedBy(this).Prepare();
@@ -279,7 +313,8 @@ public sealed class DuelScreen : Node
     }
 
     private Tween Slide(float above, Ease ease) =>
-        Motions.To(() => DiceButtonContainer.Y, ShownAt(above), SlideTime, y => DiceButtonContainer.Y = y).SetEase(ease).OwnedBy(this).Prepare();
+        Motions.To(() => DiceButtonContainer.Y, ShownAt(above), SlideTime, y => DiceButtonContainer.Y = y)
+            .SetEase(ease).OwnedBy(this).Prepare();
 
     private static ReadOnlySpan<char> Short(long coins, Span<char> text) => StringFormatHelper.WriteSuffixed(coins, 100_000, 1, text);
 

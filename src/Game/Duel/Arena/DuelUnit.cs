@@ -20,7 +20,8 @@ public abstract class DuelUnit : Node
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.3f, 0.6f), Speed = (40, 130), Direction = (20, 160), Size = (36, 70), EndSize = 1.2f, FadeOut = 0.7f, Color = new Color(255, 255, 255, 170),
+        Life = (0.3f, 0.6f), Speed = (40, 130), Direction = (20, 160),
+        Size = (36, 70), EndSize = 1.2f, FadeOut = 0.7f, Color = new Color(255, 255, 255, 170),
     };
 
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.08f), Width = 160, Height = 10 };

@@ -19,7 +19,8 @@ public sealed class Impact : Node
 
     private static readonly ParticleStyle Blocks = new(Pictures.FxBlock1, Pictures.FxBlock2, Pictures.FxBlock3, Pictures.FxBlock4)
     {
-        Life = (0.9f, 1.4f), Speed = (500, 1150), Direction = (25, 155), Size = (36, 84), EndSize = 0.9f, Gravity = new Vector2(0, -2300), Spin = (-520, 520), FadeOut = 0.2f,
+        Life = (0.9f, 1.4f), Speed = (500, 1150), Direction = (25, 155),
+        Size = (36, 84), EndSize = 0.9f, Gravity = new Vector2(0, -2300), Spin = (-520, 520), FadeOut = 0.2f,
     };
 
     private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)

@@ -16,7 +16,10 @@ public sealed class StartCounter : Node
 
     private static readonly (PictureId Digit, Sounds Sound)[] Steps =
     [
-        (Pictures.DuelCount1, Sounds.DuelCount1), (Pictures.DuelCount2, Sounds.DuelCount2), (Pictures.DuelCount3, Sounds.DuelCount3), (Pictures.DuelCount4, Sounds.DuelCount4),
+        (Pictures.DuelCount1, Sounds.DuelCount1),
+        (Pictures.DuelCount2, Sounds.DuelCount2),
+        (Pictures.DuelCount3, Sounds.DuelCount3),
+        (Pictures.DuelCount4, Sounds.DuelCount4),
     ];
 
     private readonly ColorRect _night = new(new Color(Inks.Dim, 1f)) { Anchor = Anchor.Stretch, Alpha = Night };

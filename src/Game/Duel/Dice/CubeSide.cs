@@ -20,16 +20,19 @@ public static class CubeSides
 {
     private static readonly PictureId[] Faces =
     [
-        Pictures.DuelFaceCatapult, Pictures.DuelFaceRider, Pictures.DuelFaceWarrior, Pictures.DuelFaceGate, Pictures.DuelFaceMoney, Pictures.DuelFaceLamp,
+        Pictures.DuelFaceCatapult, Pictures.DuelFaceRider, Pictures.DuelFaceWarrior,
+        Pictures.DuelFaceGate, Pictures.DuelFaceMoney, Pictures.DuelFaceLamp,
     ];
 
-    private static readonly Vector3[] Normals = [Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY];
+    private static readonly Vector3[] Normals =
+        [Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY];
 
     // Where the upper edge of each picture lies.
     private static readonly Vector3[] Tops = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ];
 
     /// <summary>The face that shows a throw. Those that have none show money beside something else.</summary>
-    public static CubeSide Of(DiceResult result) => result is >= DiceResult.Catapults and <= DiceResult.Lamp ? (CubeSide)(result - DiceResult.Catapults) : CubeSide.Five;
+    public static CubeSide Of(DiceResult result) =>
+        result is >= DiceResult.Catapults and <= DiceResult.Lamp ? (CubeSide)(result - DiceResult.Catapults) : CubeSide.Five;
 
     public static PictureId Picture(this CubeSide side) => Faces[(int)side];
 

@@ -4,7 +4,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Dice;
 
-/// <summary>Paints a die in any pose, seen from above and before the table: rounded ivory, the pictures of up to three faces, and one outline round it all.</summary>
+/// <summary>
+/// Paints a die in any pose, seen from above and before the table: rounded ivory, the pictures of up to three faces, and one outline
+/// round it all.
+/// </summary>
 internal sealed class CubeView
 {
     /// <summary>Units for half the width of a die.</summary>
@@ -56,7 +59,12 @@ internal sealed class CubeView
     {
         float height = Math.Max(0, Pose.Place.Z - 1);
         float width = 3.6f * Unit * Scale / (1 + (height * 0.12f));
-        canvas.Turned(shadow, Project(Pose.Place with { Z = 0 }) + new Vector2(Unit * 0.16f, -Unit * 0.1f), width, 0, new Color(Color.White, Alpha / (1 + (height * 0.5f))));
+        canvas.Turned(
+            shadow,
+            Project(Pose.Place with { Z = 0 }) + new Vector2(Unit * 0.16f, -Unit * 0.1f),
+            width,
+            0,
+            new Color(Color.White, Alpha / (1 + (height * 0.5f))));
     }
 
     public void Paint(Canvas canvas, Sprite edge)
@@ -96,7 +104,9 @@ internal sealed class CubeView
             light);
     }
 
-    /// <summary>The ivory round a picture is as light as the picture: its shade ends below the rims and the outline, whose edges are smooth.</summary>
+    /// <summary>
+    /// The ivory round a picture is as light as the picture: its shade ends below the rims and the outline, whose edges are smooth.
+    /// </summary>
     private void PaintSide(Canvas canvas, Vector3 normal, Vector3 up, Vector3 right, float size, Color light)
     {
         Span<Vector2> corners = stackalloc Vector2[8];
@@ -107,7 +117,11 @@ internal sealed class CubeView
             (up, right) = (right, -up);
         }
 
-        canvas.Shape(canvas.White, corners, corners, new Color(Ivory.R * light.R / 255, Ivory.G * light.G / 255, Ivory.B * light.B / 255, light.A));
+        canvas.Shape(
+            canvas.White,
+            corners,
+            corners,
+            new Color(Ivory.R * light.R / 255, Ivory.G * light.G / 255, Ivory.B * light.B / 255, light.A));
     }
 
     /// <summary>Light catches the edges between the faces that are seen.</summary>
@@ -137,7 +151,10 @@ internal sealed class CubeView
                 var across = Vector2.Normalize(new Vector2(-half.Y, half.X)) * (RimWidth / 2 * Math.Min(1, seen / FullRim));
                 canvas.Part(
                     texture,
-                    [Within(hull, middle + across, -half), Within(hull, middle + across, half), Within(hull, middle - across, half), Within(hull, middle - across, -half)],
+                    [
+                        Within(hull, middle + across, -half), Within(hull, middle + across, half),
+                        Within(hull, middle - across, half), Within(hull, middle - across, -half),
+                    ],
                     Across(edge),
                     light);
             }

@@ -21,11 +21,13 @@ public sealed class DiceAnimation : Node
     // The dice sound as if they bounced at this time.
     private const float HeardLanding = 0.375f;
 
-    private static readonly DiceResult[] Blanks = [DiceResult.Catapults, DiceResult.Gates, DiceResult.Warrior, DiceResult.Lamp, DiceResult.Rider];
+    private static readonly DiceResult[] Blanks =
+        [DiceResult.Catapults, DiceResult.Gates, DiceResult.Warrior, DiceResult.Lamp, DiceResult.Rider];
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
     {
-        Life = (0.35f, 0.7f), Speed = (90, 360), Size = (70, 150), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
+        Life = (0.35f, 0.7f), Speed = (90, 360),
+        Size = (70, 150), EndSize = 1.3f, Drag = 3, FadeOut = 0.7f, Color = new Color(255, 255, 255, 190),
     };
 
     private readonly CubeView[] _cubes = [new(), new()];

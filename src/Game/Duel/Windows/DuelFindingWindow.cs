@@ -40,14 +40,20 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
     private static readonly string[] Dots = ["", ".", "..", "..."];
 
     // The order in which they roll by.
-    private static readonly DuelReward[] Prizes = [DuelReward.PetExp, DuelReward.Chest1, DuelReward.Chest2, DuelReward.Energy, DuelReward.Chest3, DuelReward.Food];
+    private static readonly DuelReward[] Prizes =
+        [DuelReward.PetExp, DuelReward.Chest1, DuelReward.Chest2, DuelReward.Energy, DuelReward.Chest3, DuelReward.Food];
 
     private readonly Label _searchTxt = new(Texts.DuelSearchLabel, "") { Font = Fonts.Title, FontSize = 40, Place = (310, 186, 460, 100) };
     private readonly Label _rivalName = new("") { Font = Fonts.Button, FontSize = 50, Place = (240, 1270, 600, 70), Alpha = 0 };
     private readonly Picture _player1Icon = new(GuestProfileSettings.Unknown) { IsRound = true, Place = (415, 386, 250, 250) };
     private readonly Label _player1Name = new("") { Font = Fonts.Button, FontSize = 50, Place = (240, 652, 600, 70) };
     private readonly Picture _versus = new(Pictures.DuelVersus) { Place = (360, 716, 360, 281) };
-    private readonly Picture[] _faces = [.. Enumerable.Range(0, Faces).Select(static face => new Picture(new PictureId($"avatar/{face}")) { IsRound = true, Width = 168, Height = 168 })];
+
+    private readonly Picture[] _faces = [.. Enumerable.Range(0, Faces).Select(static face => new Picture(new PictureId($"avatar/{face}"))
+    {
+        IsRound = true, Width = 168, Height = 168,
+    })];
+
     private readonly Node _prizes = new() { Anchor = Anchor.Stretch };
     private readonly Button _leave = new(Buttons.Red.Large(), Texts.DuelSearchLeave) { Place = (380, 1690, 320, 128) };
     [Inject] private readonly ISpriteLoader _spriteLoader = null!;
@@ -100,12 +106,19 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
     protected override void Created()
     {
         _rivals = new DuelRoulette(_faces, 196, 1020) { Place = (30, 1010, 1020, 276), Speed = FaceSpeed };
-        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 205, 720) { Place = (180, 1402, 720, 195), Speed = PrizeSpeed, Visible = guaranteedReward is not null };
+        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 205, 720)
+        {
+            Place = (180, 1402, 720, 195), Speed = PrizeSpeed, Visible = guaranteedReward is not null,
+        };
         _rewards.Ticked += () => _audio.PlaySound(Sounds.DuelSearch);
         _leave.Clicked += () => Close();
         _prizes.Children =
         [
-            new Label(Texts.DuelSearchPrizeLabel) { Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) }, Place = (190, 1336, 700, 60), Visible = _rewards.Visible },
+            new Label(Texts.DuelSearchPrizeLabel)
+            {
+                Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) },
+                Place = (190, 1336, 700, 60), Visible = _rewards.Visible,
+            },
             _rewards,
             _leave,
         ];
@@ -134,7 +147,9 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         int count = _data.CountOf(reward);
         var item = RewardItem.Of(reward, count);
         Picture picture = new(RewardItemView.PictureOf(item.Type)) { Width = 100, Height = 100 };
-        return count == 1 ? picture : new Row { Children = [picture, new Label(RewardItemView.TextOf(count)) { Font = Fonts.Counter, FontSize = 38 }] };
+        return count == 1
+            ? picture
+            : new Row { Children = [picture, new Label(RewardItemView.TextOf(count)) { Font = Fonts.Counter, FontSize = 38 }] };
     }
 
     private async Task Dot()

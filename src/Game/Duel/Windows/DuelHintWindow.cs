@@ -19,7 +19,8 @@ public sealed class DuelHintWindow : PanelWindow<DuelHintWindow>
         {
             Panel.Add(new Picture(Pictures.WindowInset)
             {
-                Place = (162 + (i * TokenSize), 158, TokenSize, TokenSize), Children = [new Picture(Pictures.SymbolDuel) { Width = 176, Height = 176 }],
+                Place = (162 + (i * TokenSize), 158, TokenSize, TokenSize),
+                Children = [new Picture(Pictures.SymbolDuel) { Width = 176, Height = 176 }],
             });
         }
 

@@ -6,5 +6,6 @@ namespace HoardQuest.Game.Duel.Windows;
 public sealed class DuelMissedWindow : DialogWindow<DuelMissedWindow>
 {
     public DuelMissedWindow()
-        : base(Pictures.DuelToken1, Texts.DuelHintTitle, Texts.DuelMissedText, Pictures.WindowCushion, Pictures.WindowLetter) => AddButton(Texts.CommonOk, () => Close());
+        : base(Pictures.DuelToken1, Texts.DuelHintTitle, Texts.DuelMissedText, Pictures.WindowCushion, Pictures.WindowLetter) =>
+        AddButton(Texts.CommonOk, () => Close());
 }

@@ -31,14 +31,26 @@ internal sealed class DuelPrize : Node
     {
         (_number, Width, Height) = (number, room, LargestSize);
         float size = MathF.Min(LargestSize, 0.74f * room);
-        Picture Goods(float scale, float x) => new(GoodsPictures.LargeOf(reward)) { Width = scale * size, Height = scale * size, X = x * size };
+        Picture Goods(float scale, float x) =>
+            new(GoodsPictures.LargeOf(reward)) { Width = scale * size, Height = scale * size, X = x * size };
         Children =
         [
-            new Spinner(Pictures.FxRaysWhite) { Width = 1.7f * size, Height = 1.7f * size, DegreesPerSecond = 12, Color = DuelResultWindow.Gold },
+            new Spinner(Pictures.FxRaysWhite)
+            {
+                Width = 1.7f * size, Height = 1.7f * size, DegreesPerSecond = 12, Color = DuelResultWindow.Gold,
+            },
             .. reward.Amount > Many ? (Node[])[Goods(0.76f, -0.3f), Goods(0.76f, 0.3f)] : [],
             Goods(1, 0),
-            new GlyphNumber(SumHeight) { Y = -(LargestSize + SumHeight) / 2, Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(reward.Amount, 1000, 1) },
-            new Label(reward.GetResourceName()) { Font = Fonts.Body, FontSize = 38, Width = room, Height = 50, Y = -(LargestSize / 2) - SumHeight - 26 },
+            new GlyphNumber(SumHeight)
+            {
+                Y = -(LargestSize + SumHeight) / 2,
+                Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(reward.Amount, 1000, 1),
+            },
+            new Label(reward.GetResourceName())
+            {
+                Font = Fonts.Body, FontSize = 38,
+                Width = room, Height = 50, Y = -(LargestSize / 2) - SumHeight - 26,
+            },
         ];
     }
 

@@ -41,7 +41,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         float top = isWon ? 610 : 590, height = hasPrize ? HeightWithPrize : HeightWithout;
         _buttonTop = height - 212;
         Panel.Y = (Stage.Height / 2) - (top + (height / 2));
-        Backdrop.Children = isWon ? [Glory.Battle.CreateSky(), new Node { Place = (540, top - 120, 0, 0), Children = [Glory.Battle.CreateRays()] }] : [];
+        Backdrop.Children = isWon
+            ? [Glory.Battle.CreateSky(), new Node { Place = (540, top - 120, 0, 0), Children = [Glory.Battle.CreateRays()] }]
+            : [];
         Panel.Children =
         [
             .. result switch
@@ -50,8 +52,15 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
                 DuelGameResult.Lose => ShowDefeat(winner, loser),
                 _ => ShowDraw(winner, loser),
             },
-            new Row { Place = (50, 170, PrizeRoom, DuelPrize.LargestSize), Children = [.. rewards.Select((reward, i) => new DuelPrize(reward, PrizeRoom / rewards.Count, i))] },
-            _collect = new Button(Buttons.Green.Large(), hasPrize ? Texts.CommonCollect : Texts.CommonOk) { Place = (280, _buttonTop, 400, 140), Pressed = () => Close() },
+            new Row
+            {
+                Place = (50, 170, PrizeRoom, DuelPrize.LargestSize),
+                Children = [.. rewards.Select((reward, i) => new DuelPrize(reward, PrizeRoom / rewards.Count, i))],
+            },
+            _collect = new Button(Buttons.Green.Large(), hasPrize ? Texts.CommonCollect : Texts.CommonOk)
+            {
+                Place = (280, _buttonTop, 400, 140), Pressed = () => Close(),
+            },
         ];
     }
 
@@ -75,7 +84,11 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         new DuelSign(Pictures.DuelWin, Texts.DuelWinTitle, (185, 408, 580, 116))
         {
             Place = (5, -490, 950, 575),
-            Children = [new DuelFace(winner) { Place = (271, 5, 400, 400) }, new Picture(Pictures.AvatarFrame) { Place = (249, -17, 444, 444) }],
+            Children =
+            [
+                new DuelFace(winner) { Place = (271, 5, 400, 400) },
+                new Picture(Pictures.AvatarFrame) { Place = (249, -17, 444, 444) },
+            ],
         },
         new DuelFriend(Pictures.PoseCorgiWinner, 0) { Place = (-36, -256, 270, 305) },
         new DuelFriend(Pictures.PoseCubClapping, 1) { Place = (734, -251, 250, 292) },
@@ -91,7 +104,15 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     {
         var face = SootyFaceOf(loser, HeightWithPrize + 44);
         face.Scale = 0.72f;
-        return [face, new Label(loser.Name) { Font = Fonts.CaptionOnPicture with { Capitals = false }, FontSize = 38, Place = (280, HeightWithPrize + 230, 400, 48) }];
+        return
+        [
+            face,
+            new Label(loser.Name)
+            {
+                Font = Fonts.CaptionOnPicture with { Capitals = false }, FontSize = 38,
+                Place = (280, HeightWithPrize + 230, 400, 48),
+            },
+        ];
     }
 
     // The winner has the crown, the light and most of the room.
@@ -118,10 +139,14 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         NameOf(rival, (550, 474, 340, 60), 44),
     ];
 
-    private static DuelFace SootyFaceOf(Duellist loser, float top) =>
-        new(loser) { Place = (375, top, 210, 210), Rotation = -8, Children = [new Picture(Pictures.DuelSooty) { Place = (-29, -84, 269, 311) }] };
+    private static DuelFace SootyFaceOf(Duellist loser, float top) => new(loser)
+    {
+        Place = (375, top, 210, 210), Rotation = -8,
+        Children = [new Picture(Pictures.DuelSooty) { Place = (-29, -84, 269, 311) }],
+    };
 
-    private static Label NameOf(Duellist duellist, Place place, float size) => new(duellist.Name) { Font = Fonts.Heading, FontSize = size, Place = place };
+    private static Label NameOf(Duellist duellist, Place place, float size) =>
+        new(duellist.Name) { Font = Fonts.Heading, FontSize = size, Place = place };
 
     // Whoever has won may add some energy to his prize with a short break.
     private void OfferMore()

@@ -28,7 +28,12 @@ public sealed class DuelRoulette : Node
         (Width, Height) = (width, width * 276 / FrameWidth);
         float inset = Inset * width / FrameWidth;
         _strip = new Node { Anchor = Anchor.Stretch, Width = -2 * inset, Height = -2 * inset, Clips = true, Children = things };
-        Children = [new Picture(Pictures.DuelRoulette) { Anchor = Anchor.Stretch }, _strip, new Picture(Pictures.DuelRouletteFrame) { Anchor = Anchor.Stretch }];
+        Children =
+        [
+            new Picture(Pictures.DuelRoulette) { Anchor = Anchor.Stretch },
+            _strip,
+            new Picture(Pictures.DuelRouletteFrame) { Anchor = Anchor.Stretch },
+        ];
         Roll(0);
     }
 

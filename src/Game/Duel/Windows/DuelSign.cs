@@ -13,7 +13,11 @@ internal sealed class DuelSign : Node
     private const float PopTime = 0.4f;
 
     public DuelSign(PictureId picture, TextKey title, Place titlePlace) =>
-        Children = [new Picture(picture) { Anchor = Anchor.Stretch }, new Label(title) { Font = Fonts.Title, FontSize = 82, Place = titlePlace }];
+        Children =
+        [
+            new Picture(picture) { Anchor = Anchor.Stretch },
+            new Label(title) { Font = Fonts.Title, FontSize = 82, Place = titlePlace },
+        ];
 
     protected override void Created() => this.ScaleTo(1, PopTime, from: 0.6f).SetEase(Ease.BackOut).OwnedBy(this);
 }

@@ -104,7 +104,8 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
         {
             if (!isTutorial)
             {
-                AnalyticsHelper.LogSpentGoodEvent(_analyticsController, settings.duelCost, ZAnalyticsGoodsType.DuelToken, ZAnalyticsMovementReasonType.Duel);
+                AnalyticsHelper.LogSpentGoodEvent(
+                    _analyticsController, settings.duelCost, ZAnalyticsGoodsType.DuelToken, ZAnalyticsMovementReasonType.Duel);
             }
 
             if (this.IsActiveOrActivated)

@@ -9,7 +9,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>The month as a bar of thirty days, with the great presents standing on it. Each tells what is in it when it is touched.</summary>
+/// <summary>
+/// The month as a bar of thirty days, with the great presents standing on it. Each tells what is in it when it is touched.
+/// </summary>
 internal sealed class MarathonMonth : Node
 {
     private const int Days = 30;
@@ -22,7 +24,8 @@ internal sealed class MarathonMonth : Node
     /// <summary>From the tip to the tooltip's right side, where it would leave the sheet if its tip were in the middle.</summary>
     private const float TipToEnd = 65;
 
-    private readonly Bar _bar = new(Pictures.CalendarMonth, Pictures.CalendarMonthFill, new Picture(Pictures.BarMarker) { Width = 84, Height = 96, Y = 6 })
+    private readonly Bar _bar = new(
+        Pictures.CalendarMonth, Pictures.CalendarMonthFill, new Picture(Pictures.BarMarker) { Width = 84, Height = 96, Y = 6 })
     {
         Anchor = Anchor.Stretch,
     };
@@ -51,21 +54,31 @@ internal sealed class MarathonMonth : Node
     private IEnumerable<Node> GiftOf(CollectableMarathonReward gift, bool isLast)
     {
         float x = PlaceOf(gift), size = isLast ? 118 : 96;
-        var look = gift.State == MarathonRewardState.Claimed ? Pictures.CalendarMarkerReached : isLast ? Pictures.CalendarMarkerMain : Pictures.CalendarMarker;
+        var look = gift.State == MarathonRewardState.Claimed ? Pictures.CalendarMarkerReached
+            : isLast ? Pictures.CalendarMarkerMain
+            : Pictures.CalendarMarker;
         if (gift.State == MarathonRewardState.Rewarded)
         {
             yield return new Picture(Pictures.SymbolGlow) { Place = (x - 110, -142, 220, 220) };
         }
 
-        yield return new Button(new ButtonStyle(look, look, look).Heard()) { Place = (x - (size / 2), 16 - size, size, size), Pressed = () => Tell(gift) };
-        yield return new Label(FormattableString.Invariant($"{gift.Number}")) { Font = Fonts.Heading, FontSize = 38, Place = (x - 50, 94, 100, 60) };
+        yield return new Button(new ButtonStyle(look, look, look).Heard())
+        {
+            Place = (x - (size / 2), 16 - size, size, size), Pressed = () => Tell(gift),
+        };
+        yield return new Label(FormattableString.Invariant($"{gift.Number}"))
+        {
+            Font = Fonts.Heading, FontSize = 38, Place = (x - 50, 94, 100, 60),
+        };
     }
 
     private void Tell(CollectableMarathonReward gift)
     {
         _tooltip?.Destroy();
         float height = 52 + (74 * gift.Goods.Count), tip = PlaceOf(gift);
-        var (look, left) = tip < LastGift ? (Pictures.CalendarTooltip, TooltipWidth / 2) : (Pictures.CalendarTooltipEnd, TooltipWidth - TipToEnd);
+        var (look, left) = tip < LastGift
+            ? (Pictures.CalendarTooltip, TooltipWidth / 2)
+            : (Pictures.CalendarTooltipEnd, TooltipWidth - TipToEnd);
         var tooltip = _tooltip = Add(new Picture(look)
         {
             Place = (tip - left, -72 - height, TooltipWidth, height),
@@ -76,7 +89,10 @@ internal sealed class MarathonMonth : Node
                 .. gift.Goods.SelectMany(static (item, i) => new Node[]
                 {
                     new Picture(RewardItemView.PictureOf(item.Type)) { Place = (17, 12 + (74 * i), 72, 72) },
-                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (92, 16 + (74 * i), 106, 64) },
+                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1))
+                    {
+                        Font = Fonts.Heading, Align = TextAlign.Left, Place = (92, 16 + (74 * i), 106, 64),
+                    },
                 }),
             ],
         });

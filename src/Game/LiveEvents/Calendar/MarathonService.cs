@@ -109,7 +109,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
         Log log)
     {
         (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
-        (_tutorials, _tutorialBlocker, _turns, _settingsRepository, _village, _purse, _balances, _log) = (tutorials, tutorialBlocker, turns, settingsRepository, village, purse, balances, log);
+        (_tutorials, _tutorialBlocker, _turns, _settingsRepository, _village, _purse, _balances, _log) =
+            (tutorials, tutorialBlocker, turns, settingsRepository, village, purse, balances, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
         events.OnStartupWindowsShowed.Subscribe(_ => Greet()).AddTo(_disposables);
         events.OnSlotGameControllerLoaded.CombineLatest(_hasNews, static (machine, hasNews) => hasNews ? machine : null)
@@ -123,7 +124,9 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> LongRewards =>
         LevelOf(_settings.LongMarathon.Levels) is { } level
-            ? DaysOf(_model.LongMarathon, level.DayRewards.Where(static day => int.TryParse(day.Key, out _)).Select(static day => (int.Parse(day.Key), day.Value)))
+            ? DaysOf(
+                _model.LongMarathon,
+                level.DayRewards.Where(static day => int.TryParse(day.Key, out _)).Select(static day => (int.Parse(day.Key), day.Value)))
             : new Dictionary<int, CollectableMarathonReward>();
 
     public ReadOnlyReactiveProperty<bool> Enabled => _enabled;
@@ -172,7 +175,11 @@ public sealed class MarathonService : IMarathonService, IDisposable
         // Coins and energy come with the balances. The document follows, but the player wants to see at once what he has got.
         if (_model == before)
         {
-            Take(before with { ShortMarathon = before.ShortMarathon with { Rewards = Collected(before.ShortMarathon) }, LongMarathon = before.LongMarathon with { Rewards = Collected(before.LongMarathon) } });
+            Take(before with
+            {
+                ShortMarathon = before.ShortMarathon with { Rewards = Collected(before.ShortMarathon) },
+                LongMarathon = before.LongMarathon with { Rewards = Collected(before.LongMarathon) },
+            });
         }
 
         foreach (var due in before.ShortMarathon.Rewards.Concat(before.LongMarathon.Rewards).Where(static reward => !reward.Collected))
@@ -205,10 +212,13 @@ public sealed class MarathonService : IMarathonService, IDisposable
     // Reached days keep the present that they were reached with; all others bring what the present village offers.
     private Dictionary<int, CollectableMarathonReward> DaysOf(CommonMarathonModel calendar, IEnumerable<(int Day, string RewardId)> all)
     {
-        var days = all.ToDictionary(static day => day.Day, day => new CollectableMarathonReward(day.Day, MarathonRewardState.Common, GoodsOf(day.RewardId)));
+        var days = all.ToDictionary(
+            static day => day.Day,
+            day => new CollectableMarathonReward(day.Day, MarathonRewardState.Common, GoodsOf(day.RewardId)));
         foreach (var reached in calendar.Rewards.Where(reward => reward.Cycle == calendar.Cycle))
         {
-            days[reached.Day] = new(reached.Day, reached.Collected ? MarathonRewardState.Claimed : MarathonRewardState.Rewarded, GoodsOf(reached.Id));
+            days[reached.Day] = new(
+                reached.Day, reached.Collected ? MarathonRewardState.Claimed : MarathonRewardState.Rewarded, GoodsOf(reached.Id));
         }
 
         return days;

@@ -47,7 +47,10 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             new Picture(Pictures.ViewDusk) { Place = (76, 984, 808, 312) },
             _month,
             _wait,
-            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (240, 1478, 480, 144), Pressed = () => Collect(isLeaving: false).Forget() },
+            _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect)
+            {
+                Place = (240, 1478, 480, 144), Pressed = () => Collect(isLeaving: false).Forget(),
+            },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
         ];
@@ -118,7 +121,8 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         }
 
         (_isCollecting, _collect.Interactable) = (true, false);
-        var great = _marathon.LongRewards.Values.Where(static day => day.State == MarathonRewardState.Rewarded).OrderBy(static day => day.Day).ToArray();
+        var great = _marathon.LongRewards.Values.Where(static day => day.State == MarathonRewardState.Rewarded)
+            .OrderBy(static day => day.Day).ToArray();
         var request = _marathon.ReceiveRewards();
         await ShowDots(request);
         if (await request && Exists)

@@ -54,7 +54,11 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
         DestroyChildren();
         Children =
         [
-            new Picture(isTaken ? Pictures.CalendarDayCollected : isGreat ? Pictures.CalendarDayGreat : IsWaiting ? Pictures.CalendarDayToday : Pictures.CalendarDayNext)
+            new Picture(
+                isTaken ? Pictures.CalendarDayCollected
+                : isGreat ? Pictures.CalendarDayGreat
+                : IsWaiting ? Pictures.CalendarDayToday
+                : Pictures.CalendarDayNext)
             {
                 Anchor = Anchor.Stretch, Unit = Unit,
             },

@@ -7,7 +7,9 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
-/// <summary>Something that brings chips, and how many in each case. Without a picture it is the chip itself, which the reels then show.</summary>
+/// <summary>
+/// Something that brings chips, and how many in each case. Without a picture it is the chip itself, which the reels then show.
+/// </summary>
 public sealed record EventLine(PictureId? Picture, TextKey Name, params (long Chips, TextKey? Case)[] Cases)
 {
     public (long Chips, TextKey? Case)[] Prices { get; } = [.. Cases.Where(static price => price.Chips > 0)];
@@ -27,7 +29,11 @@ public sealed class EventLineView : Node
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch, Unit = 0.8f },
             new Picture(line.Picture ?? chip) { Place = (20, 6, 108, 108) },
-            new Label(line.Name) { Font = Fonts.Heading, FontSize = 44, Align = TextAlign.Left, Place = (150, 26, 840 - (line.Prices.Length * CaseWidth) - 170, 70) },
+            new Label(line.Name)
+            {
+                Font = Fonts.Heading, FontSize = 44, Align = TextAlign.Left,
+                Place = (150, 26, 840 - (line.Prices.Length * CaseWidth) - 170, 70),
+            },
             .. line.Prices.Select((price, i) => Case(price, chip, 828 - ((line.Prices.Length - i) * CaseWidth))),
         ];
     }
@@ -37,8 +43,16 @@ public sealed class EventLineView : Node
     [
         .. new EventLine[]
         {
-            new(Pictures.SymbolAttack, Texts.EventWindowLineAttack, (model.ChipsForAttack, Texts.EventHitLabel), (model.ChipsForBlockedAttack, Texts.EventBlockedLabel)),
-            new(Pictures.SymbolRaid, Texts.EventWindowLineRaid, (model.ChipsForRaid, Texts.EventRaidLabel), (model.ChipsForPerfectRaid, Texts.EventPerfectLabel)),
+            new(
+                Pictures.SymbolAttack,
+                Texts.EventWindowLineAttack,
+                (model.ChipsForAttack, Texts.EventHitLabel),
+                (model.ChipsForBlockedAttack, Texts.EventBlockedLabel)),
+            new(
+                Pictures.SymbolRaid,
+                Texts.EventWindowLineRaid,
+                (model.ChipsForRaid, Texts.EventRaidLabel),
+                (model.ChipsForPerfectRaid, Texts.EventPerfectLabel)),
             new(null, Texts.EventWindowLineSymbol, (model.ChipsForHit3Symbols, null)),
             new(Pictures.SymbolSiege, Texts.EventWindowLineCity, (model.ChipsForConquerCity, null)),
         }.Where(static line => line.Prices.Length > 0),

@@ -73,7 +73,8 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private void ChooseEvent()
     {
-        var chosen = _events.ActiveGameEvents.FirstOrDefault(static game => game is { IsTournament: false, Model.ShowBar: true } && GameEventLook.Of(game.Id) is not null);
+        var chosen = _events.ActiveGameEvents.FirstOrDefault(static game =>
+            game is { IsTournament: false, Model.ShowBar: true } && GameEventLook.Of(game.Id) is not null);
         if (chosen == _current)
         {
             return;
@@ -179,13 +180,15 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private async Task<Reward?> AwaitReward(string id)
     {
         var end = _loop.RealTime.GetUtcNow() + LongestWaitForReward;
-        await AsyncHelper.WaitUntilAsync(() => _isDisposed || FindReward(id) is not null || _loop.RealTime.GetUtcNow() > end, CheckMilliseconds);
+        await AsyncHelper.WaitUntilAsync(
+            () => _isDisposed || FindReward(id) is not null || _loop.RealTime.GetUtcNow() > end, CheckMilliseconds);
         return FindReward(id);
     }
 
     /// <summary>A prize that was won and not taken yet, also one of an event that is over.</summary>
     private Reward? FindReward(string? id = null) =>
-        _eventsService.Rewards.FirstOrDefault(reward => !reward.IsClaimed && (id is null ? FindEvent(reward.Id) is not null : reward.Id == id));
+        _eventsService.Rewards.FirstOrDefault(reward =>
+            !reward.IsClaimed && (id is null ? FindEvent(reward.Id) is not null : reward.Id == id));
 
     // A step of the event pays it, or a place of its tournament.
     private GameEventModel? FindEvent(string rewardId)
@@ -239,7 +242,8 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         var game = FindEvent(reward.Id)!;
         RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
         return goods.Length == 0 ? null
-            : FindTournament(reward.Id) is { } race ? new PowerTournamentFullRewardWindow(race.RewardIds.ToList().IndexOf(reward.Id) + 1, goods, FindPrize(game))
+            : FindTournament(reward.Id) is { } race
+                ? new PowerTournamentFullRewardWindow(race.RewardIds.ToList().IndexOf(reward.Id) + 1, goods, FindPrize(game))
             : new GameEventRewardWindow(GameEventLook.Of(game.Id)!.Chip, goods[0], FindPrize(game));
     }
 

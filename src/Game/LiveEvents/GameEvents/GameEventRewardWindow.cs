@@ -65,7 +65,10 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
                 new Picture(Pictures.WindowRibbon) { Place = (120, 330, 840, 223), Unit = 1.308f },
                 new Label(Texts.EventRewardTitle) { Font = Fonts.Title, FontSize = 92, Place = (288, 366, 504, 122) },
                 _name,
-                new Label(Texts.EventRewardText) { Font = Fonts.SmallButton with { Color = new Color(0xFF, 0xE9, 0xD0) }, Place = (110, 1540, 860, 60) },
+                new Label(Texts.EventRewardText)
+                {
+                    Font = Fonts.SmallButton with { Color = new Color(0xFF, 0xE9, 0xD0) }, Place = (110, 1540, 860, 60),
+                },
             ],
         };
         Children = [_party, _prize, _sum, _words];
@@ -90,7 +93,8 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
             .Call(ShowSum)
             .Append(_words.FadeTo(1, WordsTime, from: 0))
             .OwnedBy(this);
-        Motions.To(PartyHeight, 0, PartyTime, height => _party.Position = _party.Position with { Y = height - 540 }).SetDelay(GrowTime / 2).OwnedBy(this);
+        Motions.To(PartyHeight, 0, PartyTime, height => _party.Position = _party.Position with { Y = height - 540 })
+            .SetDelay(GrowTime / 2).OwnedBy(this);
     }
 
     protected override void Touched(in TouchEvent touch)

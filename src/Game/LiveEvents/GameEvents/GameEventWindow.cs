@@ -63,7 +63,8 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     protected override void Created()
     {
         base.Created();
-        _gameEvent.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+        _gameEvent.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close())
+            .AddTo(Lifetime);
         _gameEvent.Progress.Subscribe(Show).AddTo(Lifetime);
     }
 

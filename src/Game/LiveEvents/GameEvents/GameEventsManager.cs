@@ -76,7 +76,8 @@ public sealed class GameEventsManager(
         TakeOver([]);
         _recordsListener.Disposable = string.IsNullOrEmpty(userId)
             ? null
-            : firestoreProvider.DefaultInstance.Listen<Dictionary<string, GameEventRecord>>($"events/{userId}", records => TakeOver(records ?? []));
+            : firestoreProvider.DefaultInstance.Listen<Dictionary<string, GameEventRecord>>(
+                $"events/{userId}", records => TakeOver(records ?? []));
     }
 
     private void TakeOver(Dictionary<string, GameEventRecord> records)

@@ -52,7 +52,11 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     {
         Place = (0, 1248, Stage.Width, 58),
         Enabled = false,
-        Children = [new Picture(Pictures.EventHook) { Place = (316, 0, 44, 58) }, new Picture(Pictures.EventHook) { Place = (720, 0, 44, 58) }],
+        Children =
+        [
+            new Picture(Pictures.EventHook) { Place = (316, 0, 44, 58) },
+            new Picture(Pictures.EventHook) { Place = (720, 0, 44, 58) },
+        ],
     };
 
     /// <inheritdoc/>

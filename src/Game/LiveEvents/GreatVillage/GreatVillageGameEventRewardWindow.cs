@@ -28,7 +28,12 @@ public sealed class GreatVillageGameEventRewardWindow : GreatVillageWindow<Great
     [Inject] private readonly GlobalEventsModel _globalEvents = null!;
 
     public GreatVillageGameEventRewardWindow()
-        : base(Texts.EventGreatVillageRewardTitle, Texts.EventGreatVillageRewardText, Texts.CommonCollect, Pictures.WindowRibbon, canClose: false) =>
+        : base(
+            Texts.EventGreatVillageRewardTitle,
+            Texts.EventGreatVillageRewardText,
+            Texts.CommonCollect,
+            Pictures.WindowRibbon,
+            canClose: false) =>
         Backdrop.Children = _fireworks;
 
     public override void Activate(bool immediately = false)

@@ -67,7 +67,8 @@ public sealed class GreatVillageGameEventService : IDisposable
     }
 
     public IReadOnlyDictionary<ResourceType, long> GetRewardResources() =>
-        RewardHelper.GetResources(_eventsService.RewardsSettings.FirstOrDefault(static reward => reward.Id == RewardId), null, _eventsService);
+        RewardHelper.GetResources(
+            _eventsService.RewardsSettings.FirstOrDefault(static reward => reward.Id == RewardId), null, _eventsService);
 
     public void Dispose()
     {

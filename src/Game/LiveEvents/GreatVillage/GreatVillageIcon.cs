@@ -24,7 +24,9 @@ internal static class GreatVillageIcon
                 place.Remove(icon);
             }
 
-            icon = isPromised ? new LiveIcon(Pictures.EventGreatVillageIcon, static () => new GreatVillageGameEventWindow()) { Rank = Rank } : null;
+            icon = isPromised
+                ? new LiveIcon(Pictures.EventGreatVillageIcon, static () => new GreatVillageGameEventWindow()) { Rank = Rank }
+                : null;
             if (icon is not null)
             {
                 place.AddEvent(icon);

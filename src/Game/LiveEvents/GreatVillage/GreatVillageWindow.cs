@@ -16,7 +16,8 @@ public abstract class GreatVillageWindow<T> : HeaderWindow<T>
     private const float GoodsWidth = 196;
     private const float GoodsHeight = 270;
 
-    private static readonly HeaderTheme Theme = new(Pictures.EventGreatVillageHeader, new Color(0xC4, 0xF5, 0x66), new Color(0x1F, 0x7F, 0x4C));
+    private static readonly HeaderTheme Theme =
+        new(Pictures.EventGreatVillageHeader, new Color(0xC4, 0xF5, 0x66), new Color(0x1F, 0x7F, 0x4C));
 
     private readonly Row _goods = new() { Spacing = 14, Y = -50 };
     [Inject] private readonly GreatVillageGameEventService _greatVillage = null!;

@@ -38,7 +38,10 @@ public class LiveIcon : Node
         Children =
         [
             new Button(new ButtonStyle(picture, picture, picture).Heard()) { Anchor = Anchor.Stretch, Pressed = Open },
-            new Picture(Pictures.EventCountdown) { Place = (-26, 110, 184, 48), Unit = 0.92f, Enabled = timeLeft is not null, Children = [_time] },
+            new Picture(Pictures.EventCountdown)
+            {
+                Place = (-26, 110, 184, 48), Unit = 0.92f, Enabled = timeLeft is not null, Children = [_time],
+            },
         ];
         timeLeft?.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
     }
@@ -47,7 +50,8 @@ public class LiveIcon : Node
     public int Rank { get; init; }
 
     /// <summary>Says hello with its head.</summary>
-    public void Nod() => Motions.To(0, 1, NodTime, share => Rotation = NodAngle * MathF.Sin(share * MathF.Tau)).SetEase(Ease.Linear).OwnedBy(this);
+    public void Nod() => Motions.To(0, 1, NodTime, share => Rotation = NodAngle * MathF.Sin(share * MathF.Tau))
+        .SetEase(Ease.Linear).OwnedBy(this);
 
     protected override void Created() => this.ScaleTo(1, PopTime, from: 0.3f).SetEase(Ease.BackOut).OwnedBy(this);
 

@@ -23,9 +23,11 @@ public sealed class LeaderboardController(
         }
 
         // From now on only the faces of those who are ranked now are remembered.
-        var icons = response.players.Select(player => spriteLoader.ConvertUriToSpriteAsync(player.avatarUrl, faces, toMain: false)).ToArray();
+        var icons = response.players
+            .Select(player => spriteLoader.ConvertUriToSpriteAsync(player.avatarUrl, faces, toMain: false)).ToArray();
         spriteLoader.EndClean();
-        model.Characters = [.. response.players.Zip(await Task.WhenAll(icons), Convert).OrderByDescending(static player => player.PointOfRaiting)];
+        model.Characters =
+            [.. response.players.Zip(await Task.WhenAll(icons), Convert).OrderByDescending(static player => player.PointOfRaiting)];
     }
 
     private TournamentCharacter Convert(TournamentResponsePlayerInfo player, PictureId? icon) => new()

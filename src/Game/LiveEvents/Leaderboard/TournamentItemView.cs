@@ -57,7 +57,10 @@ public sealed class TournamentItemView : Node
     {
         if (place >= Pillars)
         {
-            return new Picture(Pictures.EventRow) { Width = RowWidth, Height = RowHeight, Unit = 0.9f, Alpha = 0.3f, Children = [Number(place)] };
+            return new Picture(Pictures.EventRow)
+            {
+                Width = RowWidth, Height = RowHeight, Unit = 0.9f, Alpha = 0.3f, Children = [Number(place)],
+            };
         }
 
         var (pillar, medal, height, _) = Places[place];
@@ -84,17 +87,27 @@ public sealed class TournamentItemView : Node
         (Width, Height) = (PillarWidth, top + height);
         Children =
         [
-            new Picture(Pictures.SymbolGlow) { Place = (left - GlowRoom, 0, face + (2 * GlowRoom), face + (2 * GlowRoom)), Enabled = Rank == 0 },
+            new Picture(Pictures.SymbolGlow)
+            {
+                Place = (left - GlowRoom, 0, face + (2 * GlowRoom), face + (2 * GlowRoom)), Enabled = Rank == 0,
+            },
             new Picture(pillar) { Place = (0, top, PillarWidth, height) },
             FaceAt((left, headroom, face, face)),
             new Picture(medal) { Place = (left + face - 74, headroom + face - 92, 100, 100) },
-            new Label(Character.Name.CutNameToSize(LongestName)) { Font = Fonts.Counter, FontSize = 42, Place = (32, top + 54, PillarWidth - 64, 56) },
+            new Label(Character.Name.CutNameToSize(LongestName))
+            {
+                Font = Fonts.Counter, FontSize = 42, Place = (32, top + 54, PillarWidth - 64, 56),
+            },
             new Row
             {
                 Spacing = 4,
                 Anchor = Anchor.TopLeft,
                 Position = new Vector2(PillarWidth / 2, -(top + 132)),
-                Children = [new Picture(Pictures.IconTrophy) { Size = new Vector2(48) }, new Label(Points) { Font = Fonts.Counter, FontSize = 38 }],
+                Children =
+                [
+                    new Picture(Pictures.IconTrophy) { Size = new Vector2(48) },
+                    new Label(Points) { Font = Fonts.Counter, FontSize = 38 },
+                ],
             },
         ];
     }

@@ -28,8 +28,10 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     /// <summary>Whoever stands further down is shown only if the server names his place.</summary>
     private const int CountedPlaces = 29;
 
-    private static readonly ButtonStyle TabStyle =
-        new ButtonStyle(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive) { Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0 }.Heard();
+    private static readonly ButtonStyle TabStyle = new ButtonStyle(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive)
+    {
+        Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0,
+    }.Heard();
 
     private static readonly FontStyle Lonely = Fonts.Body with { Size = 40, Color = new Color(0xFF, 0xE9, 0xD0) };
 
@@ -63,8 +65,10 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         Show(_first ?? _model.State);
     }
 
-    private void AddTab(TournamentState list, TextKey caption) =>
-        _tabs.Add(new Button(TabStyle, caption) { Width = TabWidth, Height = TabHeight, Tag = list.ToString(), Pressed = () => Show(list) });
+    private void AddTab(TournamentState list, TextKey caption) => _tabs.Add(new Button(TabStyle, caption)
+    {
+        Width = TabWidth, Height = TabHeight, Tag = list.ToString(), Pressed = () => Show(list),
+    });
 
     private void Show(TournamentState list)
     {
@@ -77,15 +81,23 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         TournamentItemView[] rows =
         [
             .. _model.Characters.Where(character => character.Lists.Contains(list))
-                .Select((character, index) => (character, Place: index < CountedPlaces ? index : character.CustomPositions?.GetValueOrDefault(list, index)))
+                .Select((character, index) =>
+                    (character, Place: index < CountedPlaces ? index : character.CustomPositions?.GetValueOrDefault(list, index)))
                 .Where(static row => row.Place is not null)
                 .Select(static row => new TournamentItemView(row.character, row.Place!.Value)),
         ];
         bool isAlone = list == TournamentState.Friends && rows.All(static row => row.Character.IsPlayer);
-        Node[] places = isAlone ? [.. rows, .. Enumerable.Range(rows.Length, PlacesForFriends - rows.Length).Select(TournamentItemView.Vacant)] : rows;
-        var pillars = places.Take(TournamentItemView.Pillars).Index().OrderBy(static place => place.Index switch { 0 => 1, 1 => 0, _ => 2 });
+        Node[] places = isAlone
+            ? [.. rows, .. Enumerable.Range(rows.Length, PlacesForFriends - rows.Length).Select(TournamentItemView.Vacant)]
+            : rows;
+        var pillars = places.Take(TournamentItemView.Pillars).Index()
+            .OrderBy(static place => place.Index switch { 0 => 1, 1 => 0, _ => 2 });
         _rows.DestroyChildren();
-        _rows.Children = [new Row { Across = 1, Children = [.. pillars.Select(static place => place.Item)] }, .. places.Skip(TournamentItemView.Pillars)];
+        _rows.Children =
+        [
+            new Row { Across = 1, Children = [.. pillars.Select(static place => place.Item)] },
+            .. places.Skip(TournamentItemView.Pillars),
+        ];
         if (isAlone)
         {
             _rows.Add(new Label(Texts.LeaderboardFriendsText) { Font = Lonely, Wraps = true, Width = 828, Height = 220 });

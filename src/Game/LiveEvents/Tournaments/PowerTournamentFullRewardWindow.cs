@@ -16,7 +16,12 @@ public sealed class PowerTournamentFullRewardWindow : PrizeBoxWindow<PowerTourna
     /// <param name="goods">What it pays.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
     public PowerTournamentFullRewardWindow(int place, IEnumerable<RewardItem> goods, Func<Vector2>? origin = null)
-        : base(Figures.EventPrizeSplendid, Texts.TournamentRewardTitle, goods, (Pictures.PoseCorgiWinner, Pictures.PoseCubClapping), origin) =>
+        : base(
+            Figures.EventPrizeSplendid,
+            Texts.TournamentRewardTitle,
+            goods,
+            (Pictures.PoseCorgiWinner, Pictures.PoseCubClapping),
+            origin) =>
         Children =
         [
             new Picture(Pictures.EventTournamentChip) { Place = (445, 24, 190, 190) },

@@ -16,7 +16,11 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
     /// <param name="look">What is collected.</param>
     /// <param name="lines">What brings it, where that isn't to be seen already.</param>
     public PowerTournamentRulesWindow(GameEventLook look, params EventLine[] lines)
-        : base(PanelWithoutLines + (lines.Length * EventLineView.Step), Texts.TournamentRulesTitle, canClose: false, panel: Pictures.WindowLetter) =>
+        : base(
+            PanelWithoutLines + (lines.Length * EventLineView.Step),
+            Texts.TournamentRulesTitle,
+            canClose: false,
+            panel: Pictures.WindowLetter) =>
         Panel.Children =
         [
             Field(65, Pictures.SymbolAttack, 170),

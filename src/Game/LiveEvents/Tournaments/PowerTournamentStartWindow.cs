@@ -37,9 +37,15 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
         [
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
             _time,
-            new Label(Texts.TournamentScoreLabel, progress.CoinsForCurrentSteps) { Font = Words, Align = TextAlign.Left, Place = (90, 232, 380, 64) },
+            new Label(Texts.TournamentScoreLabel, progress.CoinsForCurrentSteps)
+            {
+                Font = Words, Align = TextAlign.Left, Place = (90, 232, 380, 64),
+            },
             new Label(Texts.TournamentNeedLabel, progress.Total) { Font = Words, Align = TextAlign.Right, Place = (490, 232, 380, 64) },
-            new Bar(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.05f, inset: 16) { Place = (90, 306, 770, 84), Value = progress.Share },
+            new Bar(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.05f, inset: 16)
+            {
+                Place = (90, 306, 770, 84), Value = progress.Share,
+            },
             new Picture(look.Chip) { Place = (48, 284, 128, 128) },
             new Picture(Pictures.EventPrize) { Place = (758, 240, 176, 176) },
             .. EventLineView.Stack(lines, look.Chip, LinesTop),

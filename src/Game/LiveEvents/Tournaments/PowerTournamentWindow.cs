@@ -47,7 +47,11 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         Panel.Place = (60, PanelTop, PanelWidth, PanelHeight);
         Panel.Children =
         [
-            new Row { Spacing = 30, Place = (0, 126, PanelWidth, 84), Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo] },
+            new Row
+            {
+                Spacing = 30, Place = (0, 126, PanelWidth, 84),
+                Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo],
+            },
             _way,
             _chips,
             _marks,
@@ -98,8 +102,12 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
                 : step == steps[^1] ? Pictures.EventStepMain : Pictures.EventStep;
             float at = WayLeft + (WayLength * mark / total);
             var pin = _marks.Add(new Picture(look) { Place = (at - 43, 216, 86, 100) });
-            _marks.Add(new Label(StringFormatHelper.ConvertValueToThousedFormat(mark)) { Font = MarkNumber, Place = (at - 50, 390, 100, 44) });
-            if (progress.CollectedChips < mark && look != Pictures.EventStepMain && RewardHelper.GetFirst(step.RewardId, _eventsService) is { } prize)
+            _marks.Add(new Label(StringFormatHelper.ConvertValueToThousedFormat(mark))
+            {
+                Font = MarkNumber, Place = (at - 50, 390, 100, 44),
+            });
+            if (progress.CollectedChips < mark && look != Pictures.EventStepMain
+                && RewardHelper.GetFirst(step.RewardId, _eventsService) is { } prize)
             {
                 pin.Add(new Picture(RewardItemView.PictureOf(prize.Type)) { Place = (18, 16, 50, 50) });
             }

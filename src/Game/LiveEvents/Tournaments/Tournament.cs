@@ -35,7 +35,8 @@ public sealed class Tournament(TournamentModel model) : ITournament, IDisposable
     public ReadOnlyReactiveProperty<DateTimeOffset> EstimatedFinishTime => _estimatedFinishTime;
 
     public void Update(TournamentRecord record) =>
-        (_startTime.Value, _finishTime.Value, _estimatedFinishTime.Value) = (record.StartTime, record.FinishTime, record.EstimatedFinishTime);
+        (_startTime.Value, _finishTime.Value, _estimatedFinishTime.Value) =
+            (record.StartTime, record.FinishTime, record.EstimatedFinishTime);
 
     public void Estimate(DateTimeOffset end) => _estimatedFinishTime.Value = end;
 

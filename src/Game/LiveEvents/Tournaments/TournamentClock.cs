@@ -11,7 +11,9 @@ public static class TournamentClock
         HashSet<string> ids = [];
         Collect(events.gameEvents.FirstOrDefault(game => game.Id == eventId)?.TerminateGameEventIds ?? [], events, ids, []);
         TimeTriggerModel[] clocks = [.. triggers.timeTriggers.Where(trigger => ids.Contains(trigger.Id))];
-        return clocks is [var clock] && clock.PhaseAt(now) is { IsActive: true } phase && phase.End < DateTimeOffset.MaxValue ? phase.End : null;
+        return clocks is [var clock] && clock.PhaseAt(now) is { IsActive: true } phase && phase.End < DateTimeOffset.MaxValue
+            ? phase.End
+            : null;
     }
 
     // Events may end with other events; one that leads back to itself is followed once.
@@ -29,7 +31,8 @@ public static class TournamentClock
             }
             else if (events.rewardEvents.FirstOrDefault(reward => reward.Id == id) is { } reward)
             {
-                triggers.UnionWith(reward.EventCondition.Select(static condition => condition.StartsWith('!') ? condition[1..] : condition));
+                triggers.UnionWith(
+                    reward.EventCondition.Select(static condition => condition.StartsWith('!') ? condition[1..] : condition));
             }
             else
             {

@@ -37,7 +37,8 @@ public sealed class TournamentIcon : LiveIcon, IEventBar
     public void Show(GameEventProgress progress)
     {
         _strip.Value = progress.Share;
-        long boundary = progress.CurrentSteps.TakeWhile(step => step != progress.NextStep).Sum(static step => step.Condition) + (progress.NextStep?.Condition ?? 0);
+        long boundary = progress.CurrentSteps.TakeWhile(step => step != progress.NextStep).Sum(static step => step.Condition)
+            + (progress.NextStep?.Condition ?? 0);
         _next.Enabled = boundary < progress.Total;
         if (_next.Enabled)
         {

@@ -15,7 +15,8 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 /// <param name="Avatar">His face.</param>
 /// <param name="Reward">What the place would pay.</param>
 /// <param name="IsSelf">It is the one who looks at it.</param>
-public sealed record TournamentRatingItemData(int? Place, string Name, long Coins, PictureId? Avatar, IReadOnlyList<RewardItem> Reward, bool IsSelf = false);
+public sealed record TournamentRatingItemData(
+    int? Place, string Name, long Coins, PictureId? Avatar, IReadOnlyList<RewardItem> Reward, bool IsSelf = false);
 
 /// <summary>Reads who is in front in a tournament, and where the player is.</summary>
 public sealed class TournamentRating(
@@ -66,6 +67,8 @@ public sealed class TournamentRating(
                 await sprites.ConvertUriToSpriteAsync(entry.Item.Data.avatarUrl, faces),
                 RewardHelper.GetGoods(tournament.RewardIds.ElementAtOrDefault(entry.Index), eventsService),
                 entry.Item.Id == profile?.Uid)));
-        return profile is null || rows.Any(static row => row.IsSelf) ? rows : [.. rows, new(null, profile.Name, own?.coins ?? 0, profile.Avatar, [], IsSelf: true)];
+        return profile is null || rows.Any(static row => row.IsSelf)
+            ? rows
+            : [.. rows, new(null, profile.Name, own?.coins ?? 0, profile.Avatar, [], IsSelf: true)];
     }
 }

@@ -31,17 +31,28 @@ internal sealed class TournamentRatingItemRenderer : Node
         var words = data.IsSelf ? Fonts.Counter : Fonts.Heading;
         (Width, Height) = (848, 130);
         _way = MathF.Max(0, data.Reward.Count - ShownGoods) * GoodsStep;
-        _goods = new Node { Anchor = Anchor.Stretch, Children = [.. data.Reward.Index().SelectMany(item => GoodsOf(item.Item, item.Index, words))] };
+        _goods = new Node
+        {
+            Anchor = Anchor.Stretch,
+            Children = [.. data.Reward.Index().SelectMany(item => GoodsOf(item.Item, item.Index, words))],
+        };
         Children =
         [
-            new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
+            new Picture(data.IsSelf ? Pictures.EventRowOwn : data.Place == 1 ? Pictures.EventRowTop : Pictures.EventRow)
+            {
+                Anchor = Anchor.Stretch, Unit = 0.9f,
+            },
             new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106), IsRound = true },
             new Label(data.Name) { Font = words, FontSize = 40, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 8 : 34, 300, 56) },
             .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
             .. data.Coins > 0 ? (Node[])
             [
                 new Picture(Pictures.EventTournamentChip) { Place = (252, 64, 50, 50) },
-                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1)) { Font = words, FontSize = 38, Color = data.IsSelf ? null : Inks.Sum, Align = TextAlign.Left, Place = (310, 64, 240, 50) },
+                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1))
+                {
+                    Font = words, FontSize = 38, Color = data.IsSelf ? null : Inks.Sum,
+                    Align = TextAlign.Left, Place = (310, 64, 240, 50),
+                },
             ] : [],
             new Node { Place = (556, 0, 280, 130), Clips = true, Children = [_goods] },
         ];
@@ -78,7 +89,10 @@ internal sealed class TournamentRatingItemRenderer : Node
         yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 8, 8, 108, 108) : (x, 26, 72, 72) };
         if (!isChest)
         {
-            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = words, FontSize = 42, Align = TextAlign.Left, Place = (x + 72, 32, 66, 60) };
+            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
+            {
+                Font = words, FontSize = 42, Align = TextAlign.Left, Place = (x + 72, 32, 66, 60),
+            };
         }
     }
 }

@@ -43,12 +43,15 @@ public sealed class TournamentsController : IDisposable
 
     private async Task Greet(IGameEvent game)
     {
-        if (!game.IsTournament || GameEventLook.Of(game.Id) is not { } look || _tournaments.ActiveTournaments.FirstOrDefault(running => running.Model.GameEventId == game.Id) is not { } tournament)
+        if (!game.IsTournament
+            || GameEventLook.Of(game.Id) is not { } look
+            || _tournaments.ActiveTournaments.FirstOrDefault(running => running.Model.GameEventId == game.Id) is not { } tournament)
         {
             return;
         }
 
-        string key = _restService.KeyOfPlayer(string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}"));
+        string key = _restService.KeyOfPlayer(
+            string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}"));
         if (_preferences.HasKey(key))
         {
             return;

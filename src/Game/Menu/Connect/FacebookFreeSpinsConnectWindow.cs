@@ -27,7 +27,10 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
             new Picture(Pictures.AccountSafe) { Place = (106, 112, 665, 425) },
             new Label(Texts.AccountConnectText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 548, 760, 116) },
             _rewards,
-            _signIn = new Button(Buttons.Blue.Large(), Texts.AccountConnectButton) { Place = (250, 968, 460, 150), Pressed = () => Link().Forget() },
+            _signIn = new Button(Buttons.Blue.Large(), Texts.AccountConnectButton)
+            {
+                Place = (250, 968, 460, 150), Pressed = () => Link().Forget(),
+            },
         ];
 
     /// <summary>How an attempt to sign in has ended.</summary>
@@ -37,7 +40,8 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
     {
         base.Created();
         var settings = _settings.GetSettings<InitialSettings>();
-        _rewards.Children = [.. ConnectReward.Describe(settings.facebookConnectCoins, settings.facebookConnectEnergy, width: 250, height: 238)];
+        _rewards.Children =
+            [.. ConnectReward.Describe(settings.facebookConnectCoins, settings.facebookConnectEnergy, width: 250, height: 238)];
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRegFacebook);
     }
 

@@ -13,7 +13,12 @@ namespace HoardQuest.Game.Menu.Connect;
 /// Lets a guest sign in while he plays. His game moves along and a present is paid; or he goes on with the game that he has there already.
 /// </summary>
 public sealed class FacebookLinkForRewardStrategy(
-    Live<IPlayerController> player, IAccountManager accounts, IAccountSwitch accountSwitch, IRESTService restService, IWindowManager windows, ITextTable texts)
+    Live<IPlayerController> player,
+    IAccountManager accounts,
+    IAccountSwitch accountSwitch,
+    IRESTService restService,
+    IWindowManager windows,
+    ITextTable texts)
 {
     /// <summary>How the link has ended, before anything has come of it.</summary>
     public event Action<LoginResult>? OnLinkFinished;

@@ -44,7 +44,10 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
                 new Label(Texts.AccountReceiveTitle) { Font = Fonts.Title, Place = (270, -52, 420, 100) },
                 new Label(Texts.AccountReceiveText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 510, 760, 116) },
                 _rewards,
-                _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect) { Place = (260, 1016, 440, 150), Pressed = () => Claim().Forget() },
+                _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect)
+                {
+                    Place = (260, 1016, 440, 150), Pressed = () => Claim().Forget(),
+                },
             ],
         });
     }

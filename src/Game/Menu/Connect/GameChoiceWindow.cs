@@ -28,7 +28,10 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
         // The title may be up still.
         Order = LoaderScreenManager.UsualOrder + 1;
         (_here, _there) = (here, there);
-        Panel.Add(new Label(Texts.AccountKeepText, there.name) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (80, 132, 800, 140) });
+        Panel.Add(new Label(Texts.AccountKeepText, there.name)
+        {
+            Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (80, 132, 800, 140),
+        });
     }
 
     /// <summary>The player goes on with the game in the account.</summary>
@@ -52,7 +55,9 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
     private void AddCard(float left, TextKey title, GameSummaryResponse game, bool isFurther, bool isThere)
     {
         int level = Math.Clamp(game.villageLevel, 0, LevelSkins.All.Count - 1);
-        var townHall = _villages.TryGetVillageBySkin(LevelSkins.All[level], out var village) ? village.GetAsset(HouseBonus.TownHall, game.townHallStage) : null;
+        var townHall = _villages.TryGetVillageBySkin(LevelSkins.All[level], out var village)
+            ? village.GetAsset(HouseBonus.TownHall, game.townHallStage)
+            : null;
         Picture face = new(GuestProfileSettings.Unknown) { Place = (26, 256, 112, 112), IsRound = true };
         _sprites.LoadSpriteInto(face, game.avatarUrl);
         Panel.Add(new Picture(Pictures.WindowRow)
@@ -68,7 +73,10 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
                 Number(string.Create(CultureInfo.InvariantCulture, $"{level + 1} / {LevelSkins.All.Count}"), 390, Fonts.Heading),
                 new Picture(Pictures.IconCoin) { Place = (54, 458, 64, 64) },
                 Number(StringFormatHelper.ConvertValueToThousedFormat(game.coins), 460, Fonts.Sum),
-                new Button(isFurther ? Buttons.Green : Buttons.Blue, Texts.AccountKeepButton) { Place = (38, 532, 320, 116), Pressed = () => Choose(isThere) },
+                new Button(isFurther ? Buttons.Green : Buttons.Blue, Texts.AccountKeepButton)
+                {
+                    Place = (38, 532, 320, 116), Pressed = () => Choose(isThere),
+                },
             ],
         });
     }

@@ -17,7 +17,8 @@ internal sealed class MenuGroupView : Node
         {
             foreach (var (i, item) in items.Index())
             {
-                item.Place = (i % Columns * (MenuItemView.TileWidth + Gap), i / Columns * (MenuItemView.TileHeight + Gap), item.Width, item.Height);
+                item.Place =
+                    (i % Columns * (MenuItemView.TileWidth + Gap), i / Columns * (MenuItemView.TileHeight + Gap), item.Width, item.Height);
             }
 
             Height = ((items.Count + Columns - 1) / Columns * (MenuItemView.TileHeight + Gap)) - Gap;
@@ -26,7 +27,11 @@ internal sealed class MenuGroupView : Node
         else
         {
             Height = (items.Count * MenuItemView.RowHeight) + (2 * TrayEdge);
-            Children = [new Picture(Pictures.MenuTray) { Anchor = Anchor.Stretch }, new Column { Anchor = Anchor.Stretch, Padding = TrayEdge, Children = [.. items] }];
+            Children =
+            [
+                new Picture(Pictures.MenuTray) { Anchor = Anchor.Stretch },
+                new Column { Anchor = Anchor.Stretch, Padding = TrayEdge, Children = [.. items] },
+            ];
         }
     }
 }

@@ -41,7 +41,8 @@ internal sealed class MenuItemConfigurator(
             new(MenuGroup.Places, Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
             new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
             {
-                Lock = level >= wheelLevel ? null : (Texts.CollectionLock, $" {wheelLevel + 1}"), HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
+                Lock = level >= wheelLevel ? null : (Texts.CollectionLock, $" {wheelLevel + 1}"),
+                HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
             },
             new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
             new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
@@ -51,7 +52,9 @@ internal sealed class MenuItemConfigurator(
             new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections),
             new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
             {
-                Lock = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed) ? null : (Texts.MenuStarsLabel, $"{VillageSettingsRecord.AllStages}"),
+                Lock = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed)
+                    ? null
+                    : (Texts.MenuStarsLabel, $"{VillageSettingsRecord.AllStages}"),
                 HasNews = campaignNews.BadgeIsShowed.CurrentValue,
             },
             new(MenuGroup.News, Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard),
@@ -63,7 +66,10 @@ internal sealed class MenuItemConfigurator(
 
         if (calendar.Enabled.CurrentValue)
         {
-            items.Add(new(MenuGroup.News, Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons) { HasNews = calendar.HasPresent });
+            items.Add(new(MenuGroup.News, Pictures.MenuCalendar, Texts.MenuCalendarLabel, actions.ShowMarathons)
+            {
+                HasNews = calendar.HasPresent,
+            });
         }
 
         items.Add(new(MenuGroup.Help, Pictures.IconSettings, Texts.MenuSettingsLabel, actions.ShowSettings));

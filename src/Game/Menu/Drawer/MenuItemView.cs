@@ -8,7 +8,9 @@ using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>One way in the menu: a tile for a place, a row for anything else. A tile that is locked says what opens it, and shakes its head.</summary>
+/// <summary>
+/// One way in the menu: a tile for a place, a row for anything else. A tile that is locked says what opens it, and shakes its head.
+/// </summary>
 internal sealed class MenuItemView : TouchArea
 {
     public const float TileWidth = 204;
@@ -32,7 +34,14 @@ internal sealed class MenuItemView : TouchArea
         Data = data;
         bool isTile = data.Group == MenuGroup.Places;
         (Width, Height) = isTile ? (TileWidth, TileHeight) : (RowWidth, RowHeight);
-        Children = [_face = new Node { Anchor = Anchor.Stretch, Children = data.Lock is { } reason ? LockedTile(reason.Text, reason.Number) : isTile ? Tile() : Row() }];
+        Children =
+        [
+            _face = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Children = data.Lock is { } reason ? LockedTile(reason.Text, reason.Number) : isTile ? Tile() : Row(),
+            },
+        ];
         Pressed += _ => _face.Scale = PressedScale;
         Released += _ => _face.Scale = 1;
         Clicked += Choose;

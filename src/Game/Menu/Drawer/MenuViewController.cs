@@ -35,7 +35,12 @@ public sealed class MenuViewController : Node
     private static readonly ButtonStyle HandleStyle =
         new(Pictures.MenuHandle, Pictures.MenuHandle, Pictures.MenuHandle) { Sinks = 0, FaceIsHigher = 0 };
 
-    private readonly TouchArea _background = new() { Anchor = Anchor.Stretch, Enabled = false, Alpha = 0, Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }] };
+    private readonly TouchArea _background = new()
+    {
+        Anchor = Anchor.Stretch, Enabled = false, Alpha = 0,
+        Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }],
+    };
+
     private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 44, Height = 44 };
     private readonly Button _handle;
     private readonly Picture _panel = new(Pictures.MenuPanel) { Enabled = false, TakesTouch = true };
@@ -115,7 +120,10 @@ public sealed class MenuViewController : Node
         {
             // Attacks, raids, sieges, what the wheel brings and great prizes need the whole screen.
             machine.IsWaiting
-                .CombineLatest(wheel.WheelIsSpinning, _limelight.IsOn, static (waiting, turns, isOn) => turns || isOn || waiting != SlotGameModel.WaitingType.None)
+                .CombineLatest(
+                    wheel.WheelIsSpinning,
+                    _limelight.IsOn,
+                    static (waiting, turns, isOn) => turns || isOn || waiting != SlotGameModel.WaitingType.None)
                 .DistinctUntilChanged().Subscribe(StandBack).AddTo(Lifetime);
         }
     }
@@ -148,7 +156,8 @@ public sealed class MenuViewController : Node
         }
 
         _actions ??= Container!.Create<MenuActions>(_handle);
-        foreach (var group in _configurator.CreateItems(_actions, ShowItems).GroupBy(static item => item.Group).OrderBy(static group => group.Key))
+        foreach (var group in _configurator.CreateItems(_actions, ShowItems)
+            .GroupBy(static item => item.Group).OrderBy(static group => group.Key))
         {
             _items.Add(new MenuGroupView(group.Key, [.. group.Select(CreateItem)]));
         }

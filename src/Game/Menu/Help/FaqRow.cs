@@ -25,7 +25,11 @@ internal sealed class FaqRow : TouchArea
     public FaqRow(TextKey question, TextKey answer)
     {
         (Width, Height) = (828, FoldedHeight);
-        _answer = new Label(answer) { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Width = 740, Anchor = Anchor.TopLeft, Pivot = new Vector2(0, 1), Position = new Vector2(44, -144) };
+        _answer = new Label(answer)
+        {
+            Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Width = 740,
+            Anchor = Anchor.TopLeft, Pivot = new Vector2(0, 1), Position = new Vector2(44, -144),
+        };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },

@@ -14,7 +14,8 @@ public sealed class SupportDesk(ProjectBuildSettings build, IRESTService restSer
 
     public void Open()
     {
-        string page = build.SupportPage.Replace(Writer, Uri.EscapeDataString(restService.UserId.CurrentValue ?? ""), StringComparison.Ordinal);
+        string page = build.SupportPage
+            .Replace(Writer, Uri.EscapeDataString(restService.UserId.CurrentValue ?? ""), StringComparison.Ordinal);
         if (!webPages.Open(page))
         {
             log.Warning("[SupportDesk]: No browser opened the support page.");

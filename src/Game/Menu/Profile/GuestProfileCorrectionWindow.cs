@@ -29,7 +29,11 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         Place = (170, 546, 620, 122),
     };
 
-    private readonly Label _error = new(Texts.ProfileNameErrorText) { Font = Fonts.Body, Color = Inks.Mistake, Place = (80, 678, 800, 56), Alpha = 0 };
+    private readonly Label _error = new(Texts.ProfileNameErrorText)
+    {
+        Font = Fonts.Body, Color = Inks.Mistake, Place = (80, 678, 800, 56), Alpha = 0,
+    };
+
     private readonly Button _previous;
     private readonly Button _next;
     private readonly Button _confirm;
@@ -46,12 +50,21 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
     {
         Panel.Children =
         [
-            _previous = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Width = 75, Height = 75, IsFlipped = true }) { Place = (58, 211, 138, 138), Pressed = () => Turn(-1) },
-            _next = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Width = 75, Height = 75 }) { Place = (764, 211, 138, 138), Pressed = () => Turn(1) },
+            _previous = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Width = 75, Height = 75, IsFlipped = true })
+            {
+                Place = (58, 211, 138, 138), Pressed = () => Turn(-1),
+            },
+            _next = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Width = 75, Height = 75 })
+            {
+                Place = (764, 211, 138, 138), Pressed = () => Turn(1),
+            },
             new Label(Texts.ProfileNameLabel) { Font = Fonts.Heading, FontSize = 38, Place = (80, 484, 800, 50) },
             _name,
             _error,
-            _confirm = new Button(Buttons.Green.Large(), Texts.ProfileConfirm) { Place = (250, 750, 460, 150), Pressed = () => Confirm().Forget() },
+            _confirm = new Button(Buttons.Green.Large(), Texts.ProfileConfirm)
+            {
+                Place = (250, 750, 460, 150), Pressed = () => Confirm().Forget(),
+            },
         ];
         _name.Submitted += _ => _confirm.Click();
     }

@@ -39,9 +39,11 @@ public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse respons
     /// <summary>The stages of a building for which an ad may pay, the first and the last.</summary>
     public (int Min, int Max) BuildingFixRangeToShow { get; } = (response.buildingFixMinStageAds, response.buildingFixMaxStageAds);
 
-    public (int Min, int Max) BuildingUpgradeRangeToShow { get; } = (response.buildingUpgradeMinStageAds, response.buildingUpgradeMaxStageAds);
+    public (int Min, int Max) BuildingUpgradeRangeToShow { get; } =
+        (response.buildingUpgradeMinStageAds, response.buildingUpgradeMaxStageAds);
 
-    public (int Min, int Max) BuildingFixVillageLevelRange { get; } = (response.buildingFixMinVillageLevel, response.buildingFixMaxVillageLevel);
+    public (int Min, int Max) BuildingFixVillageLevelRange { get; } =
+        (response.buildingFixMinVillageLevel, response.buildingFixMaxVillageLevel);
 
     public (int Min, int Max) BuildingUpgradeVillageLevelRange { get; } =
         (response.buildingUpgradeMinVillageLevel, response.buildingUpgradeMaxVillageLevel);
@@ -61,7 +63,8 @@ public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse respons
     public int EnergyOnEmptyEnergyMaxAdsCount { get; } = response.energyOnEmptyEnergyMaxAdsCount;
 
     /// <summary>The villages in which the offer is made, the first and the last.</summary>
-    public (int Min, int Max) EnergyOnEmptyEnergyLevelRange { get; } = (response.energyOnEmptyEnergyMinLevel, response.energyOnEmptyEnergyMaxLevel);
+    public (int Min, int Max) EnergyOnEmptyEnergyLevelRange { get; } =
+        (response.energyOnEmptyEnergyMinLevel, response.energyOnEmptyEnergyMaxLevel);
 
     public (int Min, int Max) EnergyLevelRange { get; } = (response.energyMinLevel, response.energyMaxLevel);
 

@@ -42,7 +42,10 @@ public sealed class BreakScreen : Node
             _panel.Children =
             [
                 new Picture(Pictures.HudCounter) { Place = (330, 1490, 420, 110), Unit = 1.14f },
-                new Picture(reward.Type == ResourceType.Coins ? Pictures.IconCoin : RewardItemView.PictureOf(reward.Type)) { Place = (290, 1484, 120, 120) },
+                new Picture(reward.Type == ResourceType.Coins ? Pictures.IconCoin : RewardItemView.PictureOf(reward.Type))
+                {
+                    Place = (290, 1484, 120, 120),
+                },
                 new Label("+" + Goods.TextOf(reward)) { Font = Fonts.Counter, FontSize = 60, Place = (420, 1500, 280, 90) },
             ];
         }

@@ -22,6 +22,7 @@ public sealed class EnergyBreaks(Container container)
     private bool Find(out IADSModel ads, out AdsRewardParameters parameters, out IVillageModel village)
     {
         (parameters, village) = (null!, null!);
-        return container.TryResolve(out ads!) && ads.AdsIsEnabled && container.TryResolve(out parameters!) && container.TryResolve(out village!);
+        return container.TryResolve(out ads!) && ads.AdsIsEnabled
+            && container.TryResolve(out parameters!) && container.TryResolve(out village!);
     }
 }

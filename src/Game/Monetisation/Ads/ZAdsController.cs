@@ -54,7 +54,11 @@ public sealed class ZAdsController(
     }
 
     public Task<bool> ShowAdsForEnergy() => Show(
-        new("slot_energy", AnalyticsAppEvent.OBSStartWatchAdsSlotMachine, AnalyticsAppEvent.OBSFinishWatchAdsSlotMachine, new(ResourceType.Energy, parameters.Value.EnergyRewardAds)),
+        new(
+            "slot_energy",
+            AnalyticsAppEvent.OBSStartWatchAdsSlotMachine,
+            AnalyticsAppEvent.OBSFinishWatchAdsSlotMachine,
+            new(ResourceType.Energy, parameters.Value.EnergyRewardAds)),
         () => PayEnergy(new EnergyRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForEnergy.Value = reward.adsShowedCount));
 
     public Task<bool> ShowAdsForCoin() => Show(
@@ -78,7 +82,11 @@ public sealed class ZAdsController(
         () => PayEnergy(new DuelRewardForAdsRequest(duelId), reward => _adsModel.DuelRewardAdsResult.OnNext(reward.duelId)));
 
     public Task<bool> ShowAdsForEnergyOnEmptyEnergy() => Show(
-        new("slot_energy", AnalyticsAppEvent.OBSStartPlayerTake30Energy, AnalyticsAppEvent.OBSFinishPlayerTake30Energy, new(ResourceType.Energy, parameters.Value.EnergyRewardOnEmptyEnergy)),
+        new(
+            "slot_energy",
+            AnalyticsAppEvent.OBSStartPlayerTake30Energy,
+            AnalyticsAppEvent.OBSFinishPlayerTake30Energy,
+            new(ResourceType.Energy, parameters.Value.EnergyRewardOnEmptyEnergy)),
         FillEmptyStore);
 
     public void Dispose()
@@ -235,7 +243,8 @@ public sealed class ZAdsController(
         model.CountShowedAdsForEnergyOnEmptyEnergy.Value = data.adsShowedCountOnEmptyEnergy;
         if (data.nextChange > 0)
         {
-            _refresh.Disposable = Observable.Timer(TimeSpan.FromMilliseconds(data.nextChange), loop.RealTime).Subscribe(_ => Refresh().Forget());
+            _refresh.Disposable = Observable.Timer(TimeSpan.FromMilliseconds(data.nextChange), loop.RealTime)
+                .Subscribe(_ => Refresh().Forget());
         }
     }
 
@@ -259,7 +268,10 @@ public sealed class ZAdsController(
         if (promisedReward.Item is { } paid)
         {
             AnalyticsHelper.LogReceiveFromAdGoodEvent(
-                analytics, paid.Amount, paid.Type == ResourceType.Coins ? ZAnalyticsGoodsType.Coins : ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.WatchAd);
+                analytics,
+                paid.Amount,
+                paid.Type == ResourceType.Coins ? ZAnalyticsGoodsType.Coins : ZAnalyticsGoodsType.Energy,
+                ZAnalyticsMovementReasonType.WatchAd);
         }
     }
 }

@@ -7,7 +7,8 @@ using R3;
 namespace HoardQuest.Game.Monetisation.Offers;
 
 /// <summary>
-/// Chooses the few offers that the player sees, and opens the window of each new one once, one after the other, when nothing else is going on.
+/// Chooses the few offers that the player sees, and opens the window of each new one once, one after the other, when nothing else is
+/// going on.
 /// </summary>
 public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
 {
@@ -28,7 +29,12 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private bool _mayShow;
 
     public EventsOffersManager(
-        IEventsService eventsService, IWindowManagerExt windowManager, EventsOffersBlocker eventsOffersBlocker, Turns turns, SeenOffers seenOffers, GameLoop loop)
+        IEventsService eventsService,
+        IWindowManagerExt windowManager,
+        EventsOffersBlocker eventsOffersBlocker,
+        Turns turns,
+        SeenOffers seenOffers,
+        GameLoop loop)
     {
         (_eventsService, _windowManager, _eventsOffersBlocker) = (eventsService, windowManager, eventsOffersBlocker);
         (_turns, _seenOffers) = (turns, seenOffers);
@@ -43,7 +49,9 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     public Task<bool> CheckForNewOffers()
     {
         _mayShow = true;
-        return _showing is { IsCompleted: false } running ? running : _windowsQueue.Count == 0 ? Task.FromResult(true) : _showing = ShowAll();
+        return _showing is { IsCompleted: false } running ? running
+            : _windowsQueue.Count == 0 ? Task.FromResult(true)
+            : _showing = ShowAll();
     }
 
     public void Dispose()

@@ -33,8 +33,11 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private const float WidestGoods = 828;
 
     /// <summary>The first thing is the main one.</summary>
-    private static readonly (float Main, float Others, float Spacing)[] GoodsWidths = [(420, 0, 0), (420, 320, 30), (312, 240, 18), (234, 190, 18)];
-    private static readonly ButtonStyle BuyStyle = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.375f };
+    private static readonly (float Main, float Others, float Spacing)[] GoodsWidths =
+        [(420, 0, 0), (420, 320, 30), (312, 240, 18), (234, 190, 18)];
+
+    private static readonly ButtonStyle BuyStyle =
+        Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 1.375f };
 
     private readonly Offer _offer;
     private readonly OfferLook _look;
@@ -82,16 +85,25 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
     private void ShowDiscount()
     {
-        double discount = _eventsService.RewardsSettings.OfType<PurchaseRewardModel>().FirstOrDefault(pack => pack.StorePackId == _productId)?.Discount ?? 0;
+        double discount = _eventsService.RewardsSettings.OfType<PurchaseRewardModel>()
+            .FirstOrDefault(pack => pack.StorePackId == _productId)?.Discount ?? 0;
         Panel.Add(new DiscountSeal(discount) { Place = (-42, -360, 230, 230) });
     }
 
     private void ShowGoods()
     {
-        RewardItem[] goods = [.. _offer.GetRewardResources().Where(static item => item.Value > 0).OrderBy(static item => item.Key).Select(static item => new RewardItem(item.Key, item.Value))];
+        RewardItem[] goods =
+        [
+            .. _offer.GetRewardResources().Where(static item => item.Value > 0)
+                .OrderBy(static item => item.Key).Select(static item => new RewardItem(item.Key, item.Value)),
+        ];
         var (main, others, spacing) = GoodsWidths[Math.Clamp(goods.Length, 1, GoodsWidths.Length) - 1];
         float all = main + ((goods.Length - 1) * (others + spacing));
-        Row row = new() { Spacing = spacing, Across = 1, Place = (0, 316, PanelWidth, GoodsHeight), Scale = Math.Min(1, WidestGoods / all) };
+        Row row = new()
+        {
+            Spacing = spacing, Across = 1,
+            Place = (0, 316, PanelWidth, GoodsHeight), Scale = Math.Min(1, WidestGoods / all),
+        };
         foreach (var (i, item) in goods.Index())
         {
             var (width, height) = i == 0 ? (main, GoodsHeight) : (others, OtherGoodsHeight);

@@ -4,7 +4,9 @@ using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Monetisation.Offers;
 
-/// <summary>Remembers which offers the player has been shown, also over a restart: nobody is asked twice, unless an offer comes back.</summary>
+/// <summary>
+/// Remembers which offers the player has been shown, also over a restart: nobody is asked twice, unless an offer comes back.
+/// </summary>
 public sealed class SeenOffers(Preferences preferences, IRESTService restService)
 {
     private const string Key = "seen_offer_";

@@ -7,7 +7,8 @@ public static class SaleDataResponseToSalesModelAdapter
 {
     public static SaleData Convert(SaleParameters sale, long duration = 0) => new()
     {
-        Id = sale.id, Type = sale.type, Items = [.. sale.items], ProductId = sale.productId, Duration = duration, CanBeShowed = { Value = sale.enabled },
+        Id = sale.id, Type = sale.type, Items = [.. sale.items], ProductId = sale.productId,
+        Duration = duration, CanBeShowed = { Value = sale.enabled },
     };
 }
 

@@ -23,7 +23,12 @@ public interface ISalesController
 }
 
 public sealed class SalesController(
-    IRESTService restService, Purse purse, ZPurchases purchases, ISyncDataManager syncDataManager, GameLoop loop, Log log) : ISalesController, IDisposable
+    IRESTService restService,
+    Purse purse,
+    ZPurchases purchases,
+    ISyncDataManager syncDataManager,
+    GameLoop loop,
+    Log log) : ISalesController, IDisposable
 {
     private const int MostTries = 3;
 
@@ -53,7 +58,8 @@ public sealed class SalesController(
 
         sale.Enabled.Value = false;
         RewardItem[] goods = [.. sale.Items.Select(RewardItem.Of).OfType<RewardItem>()];
-        foreach (var item in goods.Where(static item => item.ChestId is null).Reverse().Concat(goods.Where(static item => item.ChestId is not null)))
+        foreach (var item in goods.Where(static item => item.ChestId is null).Reverse()
+            .Concat(goods.Where(static item => item.ChestId is not null)))
         {
             await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
         }

@@ -12,7 +12,8 @@ public static class Goods
 
     /// <summary>Their amount on a small plate.</summary>
     public static string TextOf(RewardItem goods) => StringFormatHelper
-        .ConvertValueToSuffixedFormat(goods.Amount, goods.Type == ResourceType.Experience ? ShortExperienceFrom : ShortFrom, 2).ToUpperInvariant();
+        .ConvertValueToSuffixedFormat(goods.Amount, goods.Type == ResourceType.Experience ? ShortExperienceFrom : ShortFrom, 2)
+        .ToUpperInvariant();
 
     /// <summary>The same, where only the picture says what it is: treats are counted in pieces.</summary>
     public static string CountOf(RewardItem goods) => goods.Type == ResourceType.Food ? "x" + TextOf(goods) : TextOf(goods);

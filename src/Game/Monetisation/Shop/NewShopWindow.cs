@@ -124,7 +124,11 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
 
         if (_village.Level >= unlocks.unlockChestsInShopNecessaryLevel)
         {
-            Put(TypeProduct.Chest, Pictures.ShopShelfChests, Texts.ShopChestsLabel, [.. Chests.Select(chest => CreateChest(chest.Id, chest.Text)).OfType<ShopArticle>()]);
+            Put(
+                TypeProduct.Chest,
+                Pictures.ShopShelfChests,
+                Texts.ShopChestsLabel,
+                [.. Chests.Select(chest => CreateChest(chest.Id, chest.Text)).OfType<ShopArticle>()]);
         }
 
         // Room below the last row.
@@ -137,7 +141,8 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
 
     private void Fill(TypeProduct group, PictureId sign, TextKey name)
     {
-        ProductInfo[] products = [.. (_configs.GetConfig<PurchasesConfig>()?.Products ?? []).Where(product => GroupOf(product.ProductId) == group)];
+        ProductInfo[] products =
+            [.. (_configs.GetConfig<PurchasesConfig>()?.Products ?? []).Where(product => GroupOf(product.ProductId) == group)];
         var best = group == TypeProduct.Gold ? products.LastOrDefault() : null;
         Put(group, sign, name, [.. products.Select(product => CreateArticle(product, isBest: product == best)).OfType<ShopArticle>()]);
     }

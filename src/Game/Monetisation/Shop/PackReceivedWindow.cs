@@ -35,7 +35,9 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     // How deep the chest stands in the coins.
     private const float IntoCoins = 70;
 
-    /// <summary>Where the middles of one, two and three things are, and how large they are. They are one group, the first of them before the others.</summary>
+    /// <summary>
+    /// Where the middles of one, two and three things are, and how large they are. They are one group, the first of them before the others.
+    /// </summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
     [
         [(new(540, 1160), 480)],
@@ -69,9 +71,13 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         (_chest, _front) = (ChestWindow.FindChest(chest)!, ChestWindow.FindChest(chest)!);
         (_chest.Y, _front.Y) = (_chest.Y - IntoCoins, _front.Y - IntoCoins);
         var places = PrizeRows.Of(_goods.Length, Places, top: 640, step: 330, largest: 330);
-        _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item)) { Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0 })];
+        _prizes = [.. _goods.Select((item, i) => new Picture(GoodsPictures.LargeOf(item))
+        {
+            Place = PlaceOf(places[i].Middle, places[i].Size), Scale = 0,
+        })];
         _sums = [.. goods.Select((item, i) => SumOf(item, i - ((goods.Length - 1) / 2f), goods.Length))];
-        var second = _goods.Select(static item => item.Type).FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
+        var second = _goods.Select(static item => item.Type)
+            .FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
         _plate = new ShopPlate(second, () => Close(), type => _goods.Where(item => item.Type == type).Sum(static item => item.Amount));
         _pile = new Node
         {
@@ -146,7 +152,11 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     /// <summary>All amounts stand in one row, each below what it counts unless it is alone.</summary>
     private static GlyphNumber SumOf(RewardItem item, float place, int count)
     {
-        GlyphNumber sum = new(count == 1 ? 190 : 126) { Anchor = Anchor.TopLeft, Position = new Vector2(540 + (place * MathF.Min(SumsApart, 1000f / count)), -SumsTop), Text = "+" + Goods.TextOf(item), Enabled = false };
+        GlyphNumber sum = new(count == 1 ? 190 : 126)
+        {
+            Anchor = Anchor.TopLeft, Position = new Vector2(540 + (place * MathF.Min(SumsApart, 1000f / count)), -SumsTop),
+            Text = "+" + Goods.TextOf(item), Enabled = false,
+        };
         if (count > 1)
         {
             sum.Add(new Picture(RewardItemView.PictureOf(item.Type)) { Width = IconSize, Height = IconSize, Y = IconSize });

@@ -19,9 +19,13 @@ public sealed class ShopArticle : Node
     private const float PriceSize = 44;
     private const float BestPriceSize = 60;
 
-    private static readonly ButtonStyle Money = Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 0.7f };
+    private static readonly ButtonStyle Money =
+        Buttons.Green with { Normal = Pictures.ButtonBuy, Pressed = Pictures.ButtonBuyPressed, Unit = 0.7f };
+
     private static readonly ButtonStyle Coins = Buttons.Green with { Disabled = Pictures.ButtonShort, Unit = 0.7f };
-    private static readonly FontStyle BestSum = Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
+    private static readonly FontStyle BestSum =
+        Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     private readonly PriceTag _price;
 
@@ -43,7 +47,11 @@ public sealed class ShopArticle : Node
     public static ShopArticle Of(RewardItem goods, string price) => Create(
         GoodsHeight,
         GoodsPictures.Of(goods),
-        new Label(Goods.CountOf(goods)) { Font = Fonts.Heading, FontSize = 42, Anchor = Anchor.StretchTop, Width = -84, Height = 52, Y = -234 },
+        new Label(Goods.CountOf(goods))
+        {
+            Font = Fonts.Heading, FontSize = 42,
+            Anchor = Anchor.StretchTop, Width = -84, Height = 52, Y = -234,
+        },
         Money,
         new PriceTag(Pictures.ShopPlayMoney, price, PriceSize));
 
@@ -51,7 +59,11 @@ public sealed class ShopArticle : Node
     public static ShopArticle Of(RewardItem chest, TextKey description, string price) => Create(
         ChestHeight,
         RewardItemView.PictureOf(chest.Type),
-        new Label(description) { Font = Fonts.Heading, FontSize = 31, Wraps = true, Anchor = Anchor.StretchTop, Width = -80, Height = 98, Y = -263 },
+        new Label(description)
+        {
+            Font = Fonts.Heading, FontSize = 31, Wraps = true,
+            Anchor = Anchor.StretchTop, Width = -80, Height = 98, Y = -263,
+        },
         Coins,
         new PriceTag(Pictures.IconCoin, price, PriceSize));
 

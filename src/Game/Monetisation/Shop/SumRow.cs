@@ -18,7 +18,10 @@ public sealed class SumRow : Picture
         Children =
         [
             new Picture(RewardItemView.PictureOf(reward.Type)) { Place = (20, 12, 124, 124) },
-            new Label(reward.Amount.ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Heading, FontSize = 70, Place = (144, 26, 126, 96) },
+            new Label(reward.Amount.ToString(CultureInfo.InvariantCulture))
+            {
+                Font = Fonts.Heading, FontSize = 70, Place = (144, 26, 126, 96),
+            },
         ];
     }
 }

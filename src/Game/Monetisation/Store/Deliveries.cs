@@ -14,8 +14,8 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.Monetisation.Store;
 
 /// <summary>
-/// Hands over what the player has bought. Packs and chests wait for him on the server, so that he also gets them when the game was closed in
-/// the middle.
+/// Hands over what the player has bought. Packs and chests wait for him on the server, so that he also gets them when the game was closed
+/// in the middle.
 /// </summary>
 public sealed class Deliveries(
     IEventsService eventsService,
@@ -43,7 +43,10 @@ public sealed class Deliveries(
     public void Expect()
     {
         foreach (string id in eventsService.RewardsSettings
-            .Select(static reward => reward is PurchaseRewardModel pack ? pack.GoodsRewardId : reward.Id.StartsWith(ChestPrefix, StringComparison.Ordinal) ? reward.Id : "")
+            .Select(static reward =>
+                reward is PurchaseRewardModel pack ? pack.GoodsRewardId
+                : reward.Id.StartsWith(ChestPrefix, StringComparison.Ordinal) ? reward.Id
+                : "")
             .Where(id => id.Length > 0 && _expected.Add(id)))
         {
             rewards.AddRewardListener(id, Take);
@@ -51,8 +54,8 @@ public sealed class Deliveries(
     }
 
     /// <summary>
-    /// Shows goods that are in the player's balances already; done when they have reached their counters, while their light is still there for
-    /// a chest that comes next.
+    /// Shows goods that are in the player's balances already; done when they have reached their counters, while their light is still there
+    /// for a chest that comes next.
     /// </summary>
     public async Task Show(params RewardItem[] goods)
     {
@@ -93,7 +96,11 @@ public sealed class Deliveries(
         }
 
         using var turn = turns.TakeNow();
-        RewardItem[] goods = [.. reward.GetResources().OrderBy(static resource => resource.Key).Select(static resource => new RewardItem(resource.Key, resource.Value))];
+        RewardItem[] goods =
+        [
+            .. reward.GetResources().OrderBy(static resource => resource.Key)
+                .Select(static resource => new RewardItem(resource.Key, resource.Value)),
+        ];
         RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
         foreach (var item in sums)
         {

@@ -36,10 +36,12 @@ public sealed class IAPModel(ISettingsRepository settingsRepository, Live<IVilla
     public void UpdateProductsParameters()
     {
         int level = villageModel.Value.Level;
-        foreach (var product in ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])[_shop.food, _shop.coins, _shop.energy, _shop.experience])
+        foreach (var product in ((IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>>[])
+                [_shop.food, _shop.coins, _shop.energy, _shop.experience])
             .SelectMany(shelf => Products(shelf, level)))
         {
-            _purchaseSuccesAddParameters[product.id] = RewardItem.Of(product) is { } goods ? PurchaseSuccessAddParameters.Of(goods) : default;
+            _purchaseSuccesAddParameters[product.id] =
+                RewardItem.Of(product) is { } goods ? PurchaseSuccessAddParameters.Of(goods) : default;
             _dynamicProducts[product.id] = new DynamicProduct(product.id, product.value);
         }
 
@@ -56,6 +58,7 @@ public sealed class IAPModel(ISettingsRepository settingsRepository, Live<IVilla
     }
 
     // Beyond the last village that the shop knows, it goes on selling what it sold there.
-    private static IEnumerable<DynamicIapProduct> Products(IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>> shelf, int level) =>
+    private static IEnumerable<DynamicIapProduct> Products(
+        IReadOnlyList<IReadOnlyDictionary<string, DynamicIapProduct>> shelf, int level) =>
         shelf.Count == 0 ? [] : shelf[Math.Clamp(level, 0, shelf.Count - 1)].Values;
 }

@@ -28,7 +28,10 @@ public readonly record struct PurchaseSuccessAddParameters(long AddCoin = 0, lon
     /// <summary>The goods that there are any of.</summary>
     public IEnumerable<RewardItem> Goods => ((RewardItem[])
     [
-        new(ResourceType.Coins, AddCoin), new(ResourceType.Energy, AddEnergy), new(ResourceType.Experience, AddExperience), new(ResourceType.Food, AddFood),
+        new(ResourceType.Coins, AddCoin),
+        new(ResourceType.Energy, AddEnergy),
+        new(ResourceType.Experience, AddExperience),
+        new(ResourceType.Food, AddFood),
     ]).Where(static goods => goods.Amount != 0);
 
     public static PurchaseSuccessAddParameters Of(RewardItem goods) => goods.Type switch

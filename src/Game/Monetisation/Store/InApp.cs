@@ -40,9 +40,11 @@ public sealed class InApp
 
     private static readonly Dictionary<char, string> CurrencySignsToTranscripts = new()
     {
-        ['₴'] = "UAH", ['$'] = "USD", ['€'] = "EUR", ['£'] = "GBP", ['¥'] = "CNY", ['₽'] = "RUB", ['₪'] = "ILS", ['₨'] = "INR", ['₩'] = "KRW",
-        ['₦'] = "NGN", ['฿'] = "THB", ['₫'] = "VND", ['₭'] = "LAK", ['៛'] = "KHR", ['₮'] = "MNT", ['₱'] = "PHP", ['﷼'] = "IRR", ['₡'] = "CRC",
-        ['₲'] = "PYG", ['؋'] = "AFN", ['₵'] = "GHS", ['₸'] = "KZT", ['₺'] = "TRY", ['₼'] = "AZN", ['₾'] = "GEL",
+        ['₴'] = "UAH", ['$'] = "USD", ['€'] = "EUR", ['£'] = "GBP", ['¥'] = "CNY",
+        ['₽'] = "RUB", ['₪'] = "ILS", ['₨'] = "INR", ['₩'] = "KRW", ['₦'] = "NGN",
+        ['฿'] = "THB", ['₫'] = "VND", ['₭'] = "LAK", ['៛'] = "KHR", ['₮'] = "MNT",
+        ['₱'] = "PHP", ['﷼'] = "IRR", ['₡'] = "CRC", ['₲'] = "PYG", ['؋'] = "AFN",
+        ['₵'] = "GHS", ['₸'] = "KZT", ['₺'] = "TRY", ['₼'] = "AZN", ['₾'] = "GEL",
     };
 
     private readonly IBilling _billing;
@@ -79,7 +81,12 @@ public sealed class InApp
             {
                 // Stores put the game's own name into brackets behind the product's.
                 string title = known.Title.Split('(')[0];
-                Keep(place, product with { Title = title, Description = known.Description, Price = ConvertToCorrectStringPrice(known.PriceText, known.Price) });
+                Keep(place, product with
+                {
+                    Title = title,
+                    Description = known.Description,
+                    Price = ConvertToCorrectStringPrice(known.PriceText, known.Price),
+                });
             }
         }
 
@@ -105,14 +112,29 @@ public sealed class InApp
     }
 
     private Product Recall(BilledProduct product) => Read("IsSave", product.Id) == Saved
-        ? new(product.Id, product.Kind, Read("Title", product.Id), Read("Description", product.Id), Read("Price", product.Id), Read("IsBuy", product.Id) == Saved)
-        : new(product.Id, product.Kind, product.Title, product.Description, ConvertToCorrectStringPrice(product.PriceText, product.Price), IsBuy: false);
+        ? new(
+            product.Id,
+            product.Kind,
+            Read("Title", product.Id),
+            Read("Description", product.Id),
+            Read("Price", product.Id),
+            Read("IsBuy", product.Id) == Saved)
+        : new(
+            product.Id,
+            product.Kind,
+            product.Title,
+            product.Description,
+            ConvertToCorrectStringPrice(product.PriceText, product.Price),
+            IsBuy: false);
 
     private void Keep(int place, Product product)
     {
         _products[place] = product;
         foreach (var (name, value) in ((string, string)[])
-            [("Title", product.Title), ("Description", product.Description), ("Price", product.Price), ("IsBuy", $"{product.IsBuy}"), ("IsSave", Saved)])
+            [
+                ("Title", product.Title), ("Description", product.Description), ("Price", product.Price),
+                ("IsBuy", $"{product.IsBuy}"), ("IsSave", Saved),
+            ])
         {
             _preferences.SetString(Key + name + product.Id, value);
         }

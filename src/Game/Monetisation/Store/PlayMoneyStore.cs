@@ -14,7 +14,8 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// A store that takes play money: its till writes a receipt and charges nothing. Like any store it remembers what was paid for until it is
 /// handed over, whatever happens to the game meanwhile.
 /// </summary>
-public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Preferences preferences, Stage stage, ITextTable texts, Log log) : ZPurchases
+public sealed class PlayMoneyStore(
+    IRESTService restService, CloudAuth auth, Preferences preferences, Stage stage, ITextTable texts, Log log) : ZPurchases
 {
     private const string Key = "unfinished_purchases";
 
@@ -29,7 +30,8 @@ public sealed class PlayMoneyStore(IRESTService restService, CloudAuth auth, Pre
         _player = player ?? "";
 
         // What a guest has paid for follows him to his account. Under his old id somebody else may begin.
-        auth.PassOn((guest, account) => Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = account } : payment)]));
+        auth.PassOn((guest, account) =>
+            Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = account } : payment)]));
         Open(_player).Forget();
     }
 

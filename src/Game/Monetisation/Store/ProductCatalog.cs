@@ -32,7 +32,9 @@ internal static class ProductCatalog
 
     public static Dictionary<string, PurchaseSuccessAddParameters> Create() => new(
     [
-        .. Shelves.SelectMany(static shelf => shelf.Products.Zip(shelf.Amounts, (id, amount) => KeyValuePair.Create(id, PurchaseSuccessAddParameters.Of(new(shelf.Goods, amount))))),
+        .. Shelves.SelectMany(static shelf => shelf.Products.Zip(
+            shelf.Amounts,
+            (id, amount) => KeyValuePair.Create(id, PurchaseSuccessAddParameters.Of(new(shelf.Goods, amount))))),
         .. Packs.Select(static id => KeyValuePair.Create(id, default(PurchaseSuccessAddParameters))),
     ]);
 

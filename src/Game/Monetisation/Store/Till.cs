@@ -10,7 +10,9 @@ using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.Monetisation.Store;
 
-/// <summary>Shows what is bought and for how much, and that nobody takes real money for it. It lies over the whole game, as a store does.</summary>
+/// <summary>
+/// Shows what is bought and for how much, and that nobody takes real money for it. It lies over the whole game, as a store does.
+/// </summary>
 public sealed class Till : Node
 {
     /// <summary>Above the overlay that waits for the store, and below the windows that tell of a failure.</summary>
@@ -27,7 +29,15 @@ public sealed class Till : Node
         Button no = new(Buttons.Red.Large(), Texts.CommonNo) { Place = (130, 1380, 380, 140), Pressed = () => Answer(false) };
         Button buy = new(
             Buttons.Green,
-            new Row { Spacing = 14, Children = [new Picture(Pictures.ShopPlayMoney) { Width = 84, Height = 84 }, new Label(Texts.StoreBuy) { Font = Fonts.MainButton, FontSize = 56 }] })
+            new Row
+            {
+                Spacing = 14,
+                Children =
+                [
+                    new Picture(Pictures.ShopPlayMoney) { Width = 84, Height = 84 },
+                    new Label(Texts.StoreBuy) { Font = Fonts.MainButton, FontSize = 56 },
+                ],
+            })
         {
             Place = (570, 1380, 380, 140), Pressed = () => Answer(true),
         };
@@ -66,7 +76,8 @@ public sealed class Till : Node
     }
 
     private static (Picture Picture, Label Name) Describe(ProductInfo product) =>
-        ProductCatalog.GoodsOf(product) is { } goods ? (new Picture(GoodsPictures.Of(goods)), new Label(Goods.NameOf(goods.Type), Goods.TextOf(goods)))
+        ProductCatalog.GoodsOf(product) is { } goods
+            ? (new Picture(GoodsPictures.Of(goods)), new Label(Goods.NameOf(goods.Type), Goods.TextOf(goods)))
         : OfferLook.Find(product.ProductId) is { } offer ? (new Picture(offer.Icon), new Label(offer.Name))
         : (new Picture(Pictures.ShopPlayMoney), new Label(product.ProductId));
 

@@ -91,7 +91,8 @@ public sealed class ZInAppController : IIAPController, IDisposable
         }
         else
         {
-            _purchases.BuyProduct(new ProductInfo(productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null));
+            _purchases.BuyProduct(new ProductInfo(
+                productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null));
         }
 
         return process.Done.Task;
@@ -182,8 +183,12 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private void OnPurchaseFailure(ProductInfo product, PurchaseFailureType reason)
     {
         bool isCancelled = reason == PurchaseFailureType.UserCancelled;
-        Report(isCancelled ? ZAnalyticsEventNames.IapCancelled : ZAnalyticsEventNames.IapFailed, product, _processesMap.GetValueOrDefault(product.ProductId));
-        _analytics.LogAppEvent(isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
+        Report(
+            isCancelled ? ZAnalyticsEventNames.IapCancelled : ZAnalyticsEventNames.IapFailed,
+            product,
+            _processesMap.GetValueOrDefault(product.ProductId));
+        _analytics.LogAppEvent(
+            isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
         End(product, Result.Fail);
     }
 
@@ -206,7 +211,8 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
         if (ProductCatalog.GoodsOf(product) is { } goods)
         {
-            AnalyticsHelper.LogReceiveFromPaymentGoodEvent(_analytics, goods.Amount, GoodsTypeOf(goods.Type), ZAnalyticsMovementReasonType.BuyInApp);
+            AnalyticsHelper.LogReceiveFromPaymentGoodEvent(
+                _analytics, goods.Amount, GoodsTypeOf(goods.Type), ZAnalyticsMovementReasonType.BuyInApp);
         }
     }
 
