@@ -33,8 +33,10 @@ public sealed class GlobalEventsModel : IDisposable
     public void Dispose()
     {
         foreach (var ended in (IDisposable[])[
-            OnCampaignAttackFinished, OnVillageRaidFinishedBeforeClouds, OnVillageRaidFinished, OnVillageRaidAfterFinished, OnVillageAttackFinished,
-            OnStartupWindowsShowed, OnMainLoaderDeactivated, OnSlotGameControllerLoaded, OnScreenSwitcherInitialized, OnGreatVillageFinished, OnRateUsStarted, OnRateUsFinished])
+            OnCampaignAttackFinished,
+            OnVillageRaidFinishedBeforeClouds, OnVillageRaidFinished, OnVillageRaidAfterFinished, OnVillageAttackFinished,
+            OnStartupWindowsShowed, OnMainLoaderDeactivated, OnSlotGameControllerLoaded, OnScreenSwitcherInitialized,
+            OnGreatVillageFinished, OnRateUsStarted, OnRateUsFinished])
         {
             ended.Dispose();
         }

@@ -8,7 +8,13 @@ namespace HoardQuest.Game.Accounts;
 
 /// <summary>Signs in with Apple, who tells nothing more of the player: he keeps the name and face that he has chosen.</summary>
 public sealed class AppleLoginController(
-    SignInProviders providers, BrowserSignIn browser, CloudAuth auth, IRESTService restService, IGameChoice choice, Container container, Log log)
+    SignInProviders providers,
+    BrowserSignIn browser,
+    CloudAuth auth,
+    IRESTService restService,
+    IGameChoice choice,
+    Container container,
+    Log log)
     : ProviderLoginController(providers.Apple, browser, auth, restService, choice, log)
 {
     protected override IReadOnlyList<LoginType> SupportedLinkAccountTypes => [LoginType.Guest];

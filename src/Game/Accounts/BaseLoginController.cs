@@ -71,7 +71,8 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
             _ => throw new NotSupportedException($"An account of {currentAccountType} can't be opened to another way in."),
         };
 
-    // The guest stays signed in until his game has moved. If the game ends in between, or no answer comes, the next start finds out how far it came.
+    // The guest stays signed in until his game has moved.
+    // If the game ends in between, or no answer comes, the next start finds out how far it came.
     private async Task<LoginResult> MoveGuest(string guestToken, ILoginData data)
     {
         using var door = auth.OpenAnother();

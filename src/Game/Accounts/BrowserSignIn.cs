@@ -25,7 +25,8 @@ public sealed class ProviderAnswer(string idToken, string nonce, string accessTo
 }
 
 /// <summary>Lets the player say in his own browser who he is.</summary>
-public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWindowManager windows, ITextTable texts, GameLoop loop, Log log)
+public sealed class BrowserSignIn(
+    ServerSettings server, IWebPages webPages, IWindowManager windows, ITextTable texts, GameLoop loop, Log log)
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
@@ -47,7 +48,8 @@ public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWi
             log.Warning("[BrowserSignIn]: There is no browser to ask in.");
         }
 
-        var window = windows.ForceShow(new BrowserWaitWindow(isAsked ? Texts.AccountBrowserText : Texts.AccountBrowserMissingText, () => webPages.Open(address)));
+        var window = windows.ForceShow(new BrowserWaitWindow(
+            isAsked ? Texts.AccountBrowserText : Texts.AccountBrowserMissingText, () => webPages.Open(address)));
         try
         {
             await Task.WhenAny(door.Answer, window.Closed(), Task.Delay(Patience, loop.RealTime));
@@ -83,7 +85,8 @@ public sealed class BrowserSignIn(ServerSettings server, IWebPages webPages, IWi
         DisablePushedAuthorization = true,
         ProviderInformation = new ProviderInformation
         {
-            IssuerName = provider.Id, AuthorizeEndpoint = provider.Authorize, TokenEndpoint = provider.TokenPage, KeySet = new JsonWebKeySet(),
+            IssuerName = provider.Id, AuthorizeEndpoint = provider.Authorize, TokenEndpoint = provider.TokenPage,
+            KeySet = new JsonWebKeySet(),
         },
     };
 

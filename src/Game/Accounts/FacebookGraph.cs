@@ -26,7 +26,8 @@ public sealed record FacebookPicture([property: JsonPropertyName("data")] Facebo
 public sealed record FacebookPictureData([property: JsonPropertyName("url")] string? Url);
 
 /// <summary>Reads what Facebook knows of the player, for as long as he is signed in there.</summary>
-public sealed class FacebookGraph(SignInProviders providers, FacebookModel facebook, ServerSettings server, GameLoop loop, Log log) : IDisposable
+public sealed class FacebookGraph(SignInProviders providers, FacebookModel facebook, ServerSettings server, GameLoop loop, Log log)
+    : IDisposable
 {
     private const string Face = "picture.width(128).height(128)";
 
@@ -36,10 +37,12 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
 
     /// <summary>The player himself, or null if Facebook doesn't tell.</summary>
     public async Task<FacebookPerson?> ReadMe() =>
-        await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookPerson) is { Id: not null, FirstName: not null } me ? me : null;
+        await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookPerson)
+            is { Id: not null, FirstName: not null } me ? me : null;
 
     /// <summary>His friends who play, too, or null if Facebook doesn't tell.</summary>
-    public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() => (await Read($"me/friends?fields=id,first_name,{Face}", FacebookTypes.Default.FacebookPeople))?.Data;
+    public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() =>
+        (await Read($"me/friends?fields=id,first_name,{Face}", FacebookTypes.Default.FacebookPeople))?.Data;
 
     public void Dispose() => _client.Dispose();
 

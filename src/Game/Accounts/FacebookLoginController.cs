@@ -43,5 +43,6 @@ public sealed class FacebookLoginController(
         return facebook.Friends;
     }
 
-    protected override void Heard(ProviderAnswer answer) => (facebook.Permissions, facebook.AccessToken) = (providers.FacebookPermissions, answer.AccessToken);
+    protected override void Heard(ProviderAnswer answer) =>
+        (facebook.Permissions, facebook.AccessToken) = (providers.FacebookPermissions, answer.AccessToken);
 }

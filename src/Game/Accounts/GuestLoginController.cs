@@ -45,7 +45,8 @@ public sealed class GuestLoginController(
 
     // A full disk is told to the player, who can do something about it.
     private static bool IsExpected(Exception problem) =>
-        problem is CloudAuthException or OperationCanceledException or HttpRequestException { StatusCode: not HttpStatusCode.InsufficientStorage };
+        problem is CloudAuthException or OperationCanceledException
+            or HttpRequestException { StatusCode: not HttpStatusCode.InsufficientStorage };
 
     private async Task<LoginResult> CreateGuest(GuestLoginData data, CloudAuth door)
     {

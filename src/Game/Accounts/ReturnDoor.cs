@@ -8,7 +8,9 @@ using Microsoft.Extensions.Hosting;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Where the player's browser brings the answer to one question. Whoever knocks without the right word finds nobody at home.</summary>
+/// <summary>
+/// Where the player's browser brings the answer to one question. Whoever knocks without the right word finds nobody at home.
+/// </summary>
 internal sealed class ReturnDoor : IAsyncDisposable
 {
     private readonly TaskCompletionSource<string> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -39,7 +39,8 @@ public sealed class SignInProviders(ProjectBuildSettings build, ServerSettings s
         build.EnabledFacebookFriends ? ["public_profile", "email", "user_friends"] : ["public_profile", "email"];
 
     /// <summary>Where Facebook tells names, faces and friends.</summary>
-    public Uri Graph => build.IsForDevelopers ? new Uri(new Uri(server.CloudUrl), "people/graph/") : new Uri($"https://graph.facebook.com/{GraphVersion}/");
+    public Uri Graph =>
+        build.IsForDevelopers ? new Uri(new Uri(server.CloudUrl), "people/graph/") : new Uri($"https://graph.facebook.com/{GraphVersion}/");
 
     private SignInProvider Test(string id)
     {

@@ -6,7 +6,9 @@ using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Finds out at the start whether a guest's game had moved to his account when the last run ended, and lets him in where it is.</summary>
+/// <summary>
+/// Finds out at the start whether a guest's game had moved to his account when the last run ended, and lets him in where it is.
+/// </summary>
 public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log log)
 {
     public async Task Finish()

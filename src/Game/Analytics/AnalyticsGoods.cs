@@ -51,9 +51,9 @@ public static class AnalyticsEnumIdConverter
 
     private static readonly string[] Reasons =
     [
-        "attack", "raid", "map_chest", "watch_ad", "collect_collection", "buy_iap", "tournament_reward", "wheel", "daily_bonus", "raid_chest",
-        "village_chest", "bonus_lamp", "daily_food", "duel_repair", "building_village", "collection_chest", "duel", "slot", "slot_spin_result",
-        "pet_room", "event_reward",
+        "attack", "raid", "map_chest", "watch_ad", "collect_collection", "buy_iap", "tournament_reward", "wheel", "daily_bonus",
+        "raid_chest", "village_chest", "bonus_lamp", "daily_food", "duel_repair", "building_village", "collection_chest", "duel",
+        "slot", "slot_spin_result", "pet_room", "event_reward",
     ];
 
     private static readonly string[] Gameplays = ["duel", "attack", "raid"];

@@ -36,7 +36,8 @@ public sealed class FunnelController(GameLoop loop, Log log) : IFunnelController
     {
         if (Get(key) is not { } funnel)
         {
-            var made = new Funnel(string.Create(CultureInfo.InvariantCulture, $"{key}_{loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds()}"));
+            var made = new Funnel(
+                string.Create(CultureInfo.InvariantCulture, $"{key}_{loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds()}"));
             _open.Add((key, made));
             funnel = made;
         }

@@ -21,7 +21,8 @@ public sealed class DebugConsole : Node
 
     private readonly Label[] _lines = [.. Enumerable.Range(0, LineCount).Select(static place => new Label
     {
-        Font = Fonts.Body with { Color = Color.White }, FontSize = 20, Align = TextAlign.Left, Place = (12, 6 + (place * LineHeight), 1056, LineHeight),
+        Font = Fonts.Body with { Color = Color.White }, FontSize = 20, Align = TextAlign.Left,
+        Place = (12, 6 + (place * LineHeight), 1056, LineHeight),
     })];
 
     [Inject] private readonly Log _log = null!;

@@ -29,7 +29,8 @@ namespace HoardQuest.Game.App;
 /// <summary>Says which object does which job in this game.</summary>
 public static class GameInstaller
 {
-    // Names what a development build shows to help with finding faults: "slot", "wheel", "cards", "loading", "console", "answers", "events".
+    // Names what a development build shows to help with finding faults:
+    // "slot", "wheel", "cards", "loading", "console", "answers", "events".
     private const string DebugAids = "HOARDQUEST_AIDS";
 
     /// <summary>What the first picture needs.</summary>

@@ -14,8 +14,8 @@ public interface ISyncDataManager
     void SyncAll() => Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
 
     /// <summary>
-    /// Whether the player has enough. Before he is told that he hasn't, the balances are brought up to date: he may have got more on another
-    /// computer.
+    /// Whether the player has enough. Before he is told that he hasn't, the balances are brought up to date: he may have got more on
+    /// another computer.
     /// </summary>
     bool Covers(ReadOnlyReactiveProperty<long> balance, long price)
     {

@@ -7,7 +7,8 @@ using R3;
 namespace HoardQuest.Game.Player;
 
 /// <summary>Follows the server's clock and the player's document, and sets his balances from it when asked to.</summary>
-public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider firestoreProvider, GameLoop loop) : ISyncDataManager, IDisposable
+public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider firestoreProvider, GameLoop loop)
+    : ISyncDataManager, IDisposable
 {
     private readonly CompositeDisposable _disposable = [];
     private IGameModel? _gameModel;
@@ -46,12 +47,14 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     public void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens)
     {
         _isSyncDue |= _isSyncPaused;
-        if (_gameModel is null || _playerController is not { } player || _lastData is null || _lastPlayerData is not { } document || _isSyncPaused)
+        if (_gameModel is null || _playerController is not { } player
+            || _lastData is null || _lastPlayerData is not { } document || _isSyncPaused)
         {
             return;
         }
 
-        // After a break the latest document is still on its way. What the last one says would take back for a moment what was won meanwhile.
+        // After a break the latest document is still on its way.
+        // What the last one says would take back for a moment what was won meanwhile.
         _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(PathOf(restService.UserId.CurrentValue));
         if (_isSyncOwed)
         {
@@ -103,7 +106,9 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
             return (document.energy, TimeSpan.FromMilliseconds(step - elapsed));
         }
 
-        long energy = document.energy < maxEnergy ? Math.Min(document.energy + elapsed / step * _gameModel.EnergyRecover, maxEnergy) : document.energy;
+        long energy = document.energy < maxEnergy
+            ? Math.Min(document.energy + elapsed / step * _gameModel.EnergyRecover, maxEnergy)
+            : document.energy;
         return (energy, TimeSpan.FromMilliseconds(step - elapsed % step));
     }
 
@@ -123,7 +128,9 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     {
         _listener?.Dispose();
         _lastPlayerData = null;
-        _listener = string.IsNullOrEmpty(userId) ? null : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(PathOf(userId), OnPlayerData);
+        _listener = string.IsNullOrEmpty(userId)
+            ? null
+            : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(PathOf(userId), OnPlayerData);
     }
 
     private void OnPlayerData(SyncPlayerModel? data)

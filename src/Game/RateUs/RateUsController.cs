@@ -37,12 +37,15 @@ public sealed class RateUsController(
     private readonly CompositeDisposable _disposables = [];
     private InitialSettings _settings = new();
 
-    /// <summary>The player has been to the store or has nothing to say, and is left in peace from then on. All others are asked again.</summary>
+    /// <summary>
+    /// The player has been to the store or has nothing to say, and is left in peace from then on. All others are asked again.
+    /// </summary>
     public bool Showed => preferences.GetInt(ShowedKey, -1) >= 0;
 
     /// <summary>Whether he can be asked at all.</summary>
     private bool IsOpen =>
-        !Showed && buildSettings.StorePage.Length > 0 && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
+        !Showed && buildSettings.StorePage.Length > 0
+        && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
 
     /// <summary>Each player gets it once.</summary>
     private bool IsPresentTaken => preferences.HasKey(restService.KeyOfPlayer(PresentTakenKey));

@@ -103,7 +103,8 @@ public sealed class EventsRewardsListener(
     // What events and tournaments pay is shown there first, and waits until the player comes by.
     private bool IsForSlotMachine(string rewardId) =>
         tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
-        || gameEventsManager.Events.gameEvents.Any(game => GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
+        || gameEventsManager.Events.gameEvents.Any(game =>
+            GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
 
     // A chest waits until the player has a moment. Meanwhile somebody else may have signed in.
     private async Task Claim(Reward reward)

@@ -109,7 +109,8 @@ public sealed class EventsService(
         (await settings.Follow<Protocol.LiveEvents.Rewards>(TakeOver)).AddTo(_disposables);
         (await settings.Follow<Offers>(TakeOver)).AddTo(_disposables);
         // Seconds that the computer has slept through are not made up for.
-        loop.RealTime.CreateTimer(_ => _timeSync.OnNext(clock.GetServerTime()), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1)).AddTo(_disposables);
+        loop.RealTime.CreateTimer(_ => _timeSync.OnNext(clock.GetServerTime()), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1))
+            .AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Where(_ => _isFollowing).Subscribe(_ => FollowPlayer()).AddTo(_disposables);
     }
 
@@ -162,7 +163,9 @@ public sealed class EventsService(
     private IEnumerable<RewardRecord> FindWaitingRewards() =>
         _ownRewards is not { } own
             ? []
-            : _commonRewards.Where(common => !own.Any(record => record.RewardId == common.RewardId && (!record.IsIssued || record.ReceivedAt >= common.ReceivedAt)))
+            : _commonRewards
+                .Where(common => !own.Any(record =>
+                    record.RewardId == common.RewardId && (!record.IsIssued || record.ReceivedAt >= common.ReceivedAt)))
                 .Concat(own)
                 .Where(static record => !record.IsIssued);
 
@@ -170,7 +173,8 @@ public sealed class EventsService(
     {
         DateTimeOffset now = clock.GetServerTime();
         // One that has been withdrawn is in the records still, but not in the settings.
-        OfferRecordModel[] opened = [.. _ownOffers.Concat(_commonOffers).Where(record => _offersSettings.Any(settings => settings.Id == record.OfferId))];
+        OfferRecordModel[] opened =
+            [.. _ownOffers.Concat(_commonOffers).Where(record => _offersSettings.Any(settings => settings.Id == record.OfferId))];
         foreach (var gone in _offers.Where(offer => !Array.Exists(opened, record => record.OfferId == offer.Id)).ToArray())
         {
             _offers.Remove(gone);

@@ -11,7 +11,9 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>A gift that shines in the night. Its goods pop up one after the other, and what is taken flies to the player's counters.</summary>
+/// <summary>
+/// A gift that shines in the night. Its goods pop up one after the other, and what is taken flies to the player's counters.
+/// </summary>
 public abstract class GiftWindow<T> : SpotlightWindow<T>
 {
     private const float GoodsApart = 0.15f;
@@ -47,7 +49,11 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     /// <summary>A heading for wins, with its word.</summary>
     protected static Node Ribbon(TextKey title, Place place, float fontSize)
     {
-        Label word = new(title) { Font = Fonts.Title, FontSize = fontSize, Width = 0.61f * place.Width, Height = fontSize * 1.3f, Y = 0.05f * place.Height };
+        Label word = new(title)
+        {
+            Font = Fonts.Title, FontSize = fontSize,
+            Width = 0.61f * place.Width, Height = fontSize * 1.3f, Y = 0.05f * place.Height,
+        };
         return new Picture(Pictures.WindowRibbon) { Place = place, Unit = place.Height / 170, Children = [word] };
     }
 
@@ -66,7 +72,8 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             Motions.Sequence().Wait(GoodsApart * (place + 1)).Call(view.CountUp).Append(Pop(view, GoodsTime)).OwnedBy(view);
         }
 
-        CollectButton.ScaleTo(1.04f, BreathTime, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
+        CollectButton.ScaleTo(1.04f, BreathTime, from: 1)
+            .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
     }
 
     // It is gone from sight before the last coin has landed; what comes next waits for that.

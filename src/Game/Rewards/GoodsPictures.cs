@@ -15,7 +15,8 @@ public static class GoodsPictures
     };
 
     /// <summary>For plates and shelves, where things are up to 300 wide.</summary>
-    public static PictureId Of(RewardItem reward) => FindPack(reward) is { } pack ? new($"shop/{pack}") : RewardItemView.PictureOf(reward.Type);
+    public static PictureId Of(RewardItem reward) =>
+        FindPack(reward) is { } pack ? new($"shop/{pack}") : RewardItemView.PictureOf(reward.Type);
 
     /// <summary>For prizes that have the screen to themselves. These have finer lines, and more to look at.</summary>
     public static PictureId LargeOf(RewardItem reward) => reward.Type switch

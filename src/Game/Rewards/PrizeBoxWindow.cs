@@ -49,7 +49,8 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     /// <param name="goods">What it holds.</param>
     /// <param name="friends">Who looks on, to the left and to the right.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
-    protected PrizeBoxWindow(FigureId box, TextKey title, IEnumerable<RewardItem> goods, (PictureId Left, PictureId Right) friends, Func<Vector2>? origin = null)
+    protected PrizeBoxWindow(
+        FigureId box, TextKey title, IEnumerable<RewardItem> goods, (PictureId Left, PictureId Right) friends, Func<Vector2>? origin = null)
         : base(Glory.Prize, lightHeight: 1060)
     {
         _origin = origin;
@@ -140,14 +141,18 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
         {
             var prize = _prizes[i];
             var rest = prize.Position;
-            show.Insert(i * ThrowsApart, Motions.To(prize.PositionAt(mouth), rest, ThrowTime, place => prize.Position = place).SetEase(Ease.QuadOut));
+            show.Insert(
+                i * ThrowsApart,
+                Motions.To(prize.PositionAt(mouth), rest, ThrowTime, place => prize.Position = place).SetEase(Ease.QuadOut));
             show.Insert(i * ThrowsApart, prize.ScaleTo(1, ThrowTime, from: 0.1f).SetEase(Ease.BackOut));
         }
 
         foreach (var (i, friend) in _friends.Index())
         {
             float ground = friend.Y;
-            show.Insert(i * ThrowsApart, Motions.To(ground, ground + HopHeight, HopTime, y => friend.Y = y).SetLoops(2, LoopKind.BackAndForth));
+            show.Insert(
+                i * ThrowsApart,
+                Motions.To(ground, ground + HopHeight, HopTime, y => friend.Y = y).SetLoops(2, LoopKind.BackAndForth));
         }
 
         show.OnComplete(() =>

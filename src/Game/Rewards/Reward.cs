@@ -16,7 +16,8 @@ public sealed class Reward(RewardRecord record, IRewardSettings settings, IEvent
     public bool HasChest => GetResources().Any(static resource => new RewardItem(resource.Key, resource.Value).ChestId is not null);
 
     /// <summary>Whether this is the reward that the record lays ready. Another one of the same kind is counted on.</summary>
-    public bool Holds(RewardRecord other) => (other.RewardId, other.RewardReceivedCounter) == (record.RewardId, record.RewardReceivedCounter);
+    public bool Holds(RewardRecord other) =>
+        (other.RewardId, other.RewardReceivedCounter) == (record.RewardId, record.RewardReceivedCounter);
 
     public IReadOnlyDictionary<ResourceType, long> GetResources() => RewardHelper.GetResources(settings, record, eventsService);
 }

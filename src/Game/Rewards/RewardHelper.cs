@@ -6,7 +6,8 @@ namespace HoardQuest.Game.Rewards;
 public static class RewardHelper
 {
     /// <summary>The amounts of all that the reward is made of; empty if nobody knows it.</summary>
-    public static IReadOnlyDictionary<ResourceType, long> GetResources(IRewardSettings? reward, RewardRecord? record, IEventsService eventsService)
+    public static IReadOnlyDictionary<ResourceType, long> GetResources(
+        IRewardSettings? reward, RewardRecord? record, IEventsService eventsService)
     {
         Dictionary<ResourceType, long> resources = [];
         foreach (var part in eventsService.RewardsSettings.PartsOf(reward))
@@ -18,9 +19,11 @@ public static class RewardHelper
     }
 
     /// <summary>What a reward shows where there is room for one thing only; null if nobody knows it.</summary>
-    public static RewardItem? GetFirst(string? rewardId, IEventsService eventsService) => GetGoods(rewardId, eventsService) is [var first, ..] ? first : null;
+    public static RewardItem? GetFirst(string? rewardId, IEventsService eventsService) =>
+        GetGoods(rewardId, eventsService) is [var first, ..] ? first : null;
 
     /// <summary>All that a reward holds, thing by thing; nothing if nobody knows it.</summary>
     public static RewardItem[] GetGoods(string? rewardId, IEventsService eventsService) =>
-        [.. GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService).Select(static entry => new RewardItem(entry.Key, entry.Value))];
+        [.. GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService)
+            .Select(static entry => new RewardItem(entry.Key, entry.Value))];
 }

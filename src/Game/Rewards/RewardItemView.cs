@@ -11,7 +11,8 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.Rewards;
 
 /// <summary>
-/// One thing that the player gets, and how much of it, on a plate of any size. Several stand in a <see cref="Row"/> or a <see cref="Grid"/>.
+/// One thing that the player gets, and how much of it, on a plate of any size.
+/// Several stand in a <see cref="Row"/> or a <see cref="Grid"/>.
 /// </summary>
 public sealed class RewardItemView : Node
 {
@@ -52,7 +53,11 @@ public sealed class RewardItemView : Node
         [
             new Picture(Pictures.WindowGoods) { Anchor = Anchor.Stretch, Unit = unit },
             new Picture(picture ?? PictureOf(reward.Type)) { Place = ((width - size) / 2, foot - size, size, size) },
-            _amount = new Label("") { Font = Fonts.Heading, FontSize = 54 * unit, Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit) },
+            _amount = new Label("")
+            {
+                Font = Fonts.Heading, FontSize = 54 * unit,
+                Place = (42 * unit, height - (80 * unit), width - (84 * unit), 60 * unit),
+            },
         ];
         _sum = reward.Amount;
         _longest = isShort ? LongestExactAmount : width < 300 ? LongestShortAmount : LongestAmount;
@@ -65,7 +70,8 @@ public sealed class RewardItemView : Node
     public static PictureId PictureOf(ResourceType type) => Looks[type];
 
     /// <summary>All digits of an amount up to the longest one, of any other those that count.</summary>
-    public static string TextOf(long amount, long longest = LongestAmount) => StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
+    public static string TextOf(long amount, long longest = LongestAmount) =>
+        StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
 
     private void Write(long amount) => _amount.Text = TextOf(amount, _longest);
 }

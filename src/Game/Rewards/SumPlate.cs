@@ -29,7 +29,8 @@ public sealed class SumPlate : Node
 
     public SumPlate(PictureId goods, long amount)
     {
-        (_goods, _sum.Text) = (new Picture(goods) { Width = 170, Height = 170 }, "+" + StringFormatHelper.ConvertValueToThousedFormat(amount));
+        (_goods, _sum.Text) =
+            (new Picture(goods) { Width = 170, Height = 170 }, "+" + StringFormatHelper.ConvertValueToThousedFormat(amount));
         _plate.Children = _sparks;
         _row = new Row { Y = 6, Spacing = 4, Children = [_goods, _sum] };
         (Scale, Children) = (0, [_plate, _row]);

@@ -50,10 +50,14 @@ public abstract class ChunkScreen : Node
         void Finish(bool successful) => built.TrySetResult();
     }
 
-    /// <summary>The player is on his way here: nothing may be missing when he arrives. What he would see too early lies in the mist between the clouds.</summary>
+    /// <summary>
+    /// The player is on his way here: nothing may be missing when he arrives.
+    /// What he would see too early lies in the mist between the clouds.
+    /// </summary>
     public void FetchPictures()
     {
-        var pictures = FindAll<Picture>().ToLookup(static picture => picture is { IsOn: true, Alpha: > 0 }, picture => _pictures.Get(picture.Id));
+        var pictures = FindAll<Picture>()
+            .ToLookup(static picture => picture is { IsOn: true, Alpha: > 0 }, picture => _pictures.Get(picture.Id));
         var seen = _pictures.Load(pictures[true]);
         _ = _pictures.Load(pictures[false]);
         if (!seen.IsCompleted)

@@ -14,7 +14,9 @@ public interface ICameraMovementController
 
     bool IsInTransition { get; }
 
-    /// <summary>The view rests before another screen, or is on its way from this one, and what it shows of it can still be pressed.</summary>
+    /// <summary>
+    /// The view rests before another screen, or is on its way from this one, and what it shows of it can still be pressed.
+    /// </summary>
     bool HasLeft(string screen) => IsInTransition == (CurrentSectorName == screen);
 
     /// <summary>Goes on when the view has come to rest, before this screen if one is named, or when the screens are gone.</summary>

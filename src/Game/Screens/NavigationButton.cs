@@ -16,5 +16,7 @@ public sealed class NavigationButton : RoundButton
 
     /// <summary>To the reels, where everything begins.</summary>
     public static NavigationButton ToSlots(float left, float top, float diameter = 168) =>
-        new(RoundStyle.OnPicture with { Diameter = diameter }, new(left, top), Pictures.IconSlots, Texts.NavSlotCaption, static screens => screens.MoveToSectorByName(ChunksSettings.SlotGame));
+        new(
+            RoundStyle.OnPicture with { Diameter = diameter }, new(left, top), Pictures.IconSlots, Texts.NavSlotCaption,
+            static screens => screens.MoveToSectorByName(ChunksSettings.SlotGame));
 }

@@ -2,7 +2,10 @@ using HoardQuest.Backend.Storage;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Keeps a second game out of the player's folder while there is no server of its own to do so. Both would write down who he is, each something else.</summary>
+/// <summary>
+/// Keeps a second game out of the player's folder while there is no server of its own to do so.
+/// Both would write down who he is, each something else.
+/// </summary>
 public sealed class FolderClaim(string folder) : IDisposable
 {
     private FileStream? _file;

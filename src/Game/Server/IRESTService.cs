@@ -4,7 +4,9 @@ using R3;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>The one way to the game server. Nobody who calls it has to fear an exception: an exchange that failed for good gives nothing.</summary>
+/// <summary>
+/// The one way to the game server. Nobody who calls it has to fear an exception: an exchange that failed for good gives nothing.
+/// </summary>
 public interface IRESTService
 {
     ReadOnlyReactiveProperty<string?> UserId { get; }

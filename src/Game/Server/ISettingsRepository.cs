@@ -13,7 +13,9 @@ public interface ISettingsRepository
     Task<T> GetSettingsAsync<T>()
         where T : class, ISettings;
 
-    /// <summary>Hands on the settings as they are now, and again whenever they change while the game runs, until the result is disposed.</summary>
+    /// <summary>
+    /// Hands on the settings as they are now, and again whenever they change while the game runs, until the result is disposed.
+    /// </summary>
     async Task<IDisposable> Follow<T>(Action<T> changed)
         where T : class, ISettings
     {

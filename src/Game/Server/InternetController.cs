@@ -26,7 +26,9 @@ public sealed class InternetController : IInternetController, IDisposable
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
 
-    /// <summary>The first answer to any question that is still open: a player who tries again mustn't lose the one that is on its way.</summary>
+    /// <summary>
+    /// The first answer to any question that is still open: a player who tries again mustn't lose the one that is on its way.
+    /// </summary>
     private TaskCompletionSource<TimeSpan> _answer = new();
     private bool _isBreakNoted;
 

@@ -12,7 +12,8 @@ public static class RESTServiceExtensions
     extension(IRESTService restService)
     {
         /// <inheritdoc cref="IRESTService.Get"/>
-        public Task<TResponse?> Get<TResponse>(IRequest<TResponse> request, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+        public Task<TResponse?> Get<TResponse>(
+            IRequest<TResponse> request, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
             where TResponse : class, IResponse => restService.Get<IRequest, TResponse>(request, restClient, checkInternet, showError);
 
         /// <inheritdoc cref="IRESTService.GetQueued"/>
@@ -24,8 +25,8 @@ public static class RESTServiceExtensions
             where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient, showError);
 
         /// <summary>
-        /// Asks for what is the player's already, and goes on also when the call had to be given up. Nothing comes only for somebody who isn't
-        /// signed in any more.
+        /// Asks for what is the player's already, and goes on also when the call had to be given up. Nothing comes only for somebody who
+        /// isn't signed in any more.
         /// </summary>
         public async Task<TResponse?> GetAtLast<TResponse>(IRequest<TResponse> request)
             where TResponse : class, IResponse

@@ -10,7 +10,8 @@ internal static partial class RequestAddress
     public static string Join(string server, string path)
     {
         string joined = server.Length == 0 ? path : path.Length == 0 ? server : $"{server.TrimEnd('/')}/{path.TrimStart('/')}";
-        return ToEscape().Replace(joined, static found => string.Concat(Encoding.UTF8.GetBytes(found.Value).Select(letter => $"%{letter:X2}")));
+        return ToEscape().Replace(joined, static found =>
+            string.Concat(Encoding.UTF8.GetBytes(found.Value).Select(letter => $"%{letter:X2}")));
     }
 
     [GeneratedRegex(@"%(?![0-9A-Fa-f]{2})|[^A-Za-z0-9\-._~:/?#\[\]@!$&'()*+,;=%]+")]

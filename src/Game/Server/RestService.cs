@@ -100,7 +100,8 @@ public sealed class RestService : IRESTService, IDisposable
         TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse =>
-        Send(new Exchange<TResponse>("GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
+        Send(new Exchange<TResponse>(
+            "GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
         {
             Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
         });
@@ -162,7 +163,8 @@ public sealed class RestService : IRESTService, IDisposable
 
                 exchange.IsReconnecting = false;
                 exchange.SentAfterRefresh = _refreshes;
-                var client = exchange.Client ?? _restClient ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
+                var client = exchange.Client ?? _restClient
+                    ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
                 string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
                 var (isOver, response) = await Try(exchange, client, url);
                 if (isOver)
@@ -219,7 +221,9 @@ public sealed class RestService : IRESTService, IDisposable
         }
     }
 
-    /// <summary>Gets a new token and says whether to send again. After some tries it is the server that has a problem, not the token.</summary>
+    /// <summary>
+    /// Gets a new token and says whether to send again. After some tries it is the server that has a problem, not the token.
+    /// </summary>
     private async Task<bool> RenewToken<TResponse>(Exchange<TResponse> exchange, string url)
         where TResponse : class, IResponse
     {
@@ -265,7 +269,9 @@ public sealed class RestService : IRESTService, IDisposable
         }
         catch (Exception problem)
         {
-            _log.Error(problem is OperationCanceledException ? "TokenAsync was canceled." : $"TokenAsync encountered an error: {problem.Message}");
+            _log.Error(problem is OperationCanceledException
+                ? "TokenAsync was canceled."
+                : $"TokenAsync encountered an error: {problem.Message}");
             _isInitialized = false;
             throw;
         }

@@ -16,7 +16,8 @@ public interface IServerDataManager
     void Initialize();
 }
 
-public sealed class ServerDataManager(IRESTService rest, IWindowManager windowManager, ProjectBuildSettings projectBuildSettings, Log log) : IServerDataManager, IDisposable
+public sealed class ServerDataManager(IRESTService rest, IWindowManager windowManager, ProjectBuildSettings projectBuildSettings, Log log)
+    : IServerDataManager, IDisposable
 {
     private readonly ReactiveProperty<ServerDataModel?> _lastData = new(null, null);
     private IDisposable? _subscription;

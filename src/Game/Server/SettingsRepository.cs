@@ -6,7 +6,8 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Game.Server;
 
 /// <summary>Reads each settings document once. Who asks while it is on its way waits for the same reading.</summary>
-public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, ProjectBuildSettings projectBuildSettings, Log log) : ISettingsRepository
+public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, ProjectBuildSettings projectBuildSettings, Log log)
+    : ISettingsRepository
 {
     private readonly Dictionary<Type, Task<object>> _cachedSettings = [];
 

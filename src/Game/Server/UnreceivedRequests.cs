@@ -6,7 +6,9 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Notes which requests were on their way when the game was minimised, and tells the log at the next start if it never came back.</summary>
+/// <summary>
+/// Notes which requests were on their way when the game was minimised, and tells the log at the next start if it never came back.
+/// </summary>
 public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents windowEvents, Log log) : IDisposable
 {
     private const string Key = "unreceived_requests";
@@ -46,7 +48,8 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
             return;
         }
 
-        UnreceivedList list = new([.. _requests.GroupBy(request => request.Address).Select(group => new UnreceivedRecord(group.Key, group.Count()))]);
+        UnreceivedList list = new(
+            [.. _requests.GroupBy(request => request.Address).Select(group => new UnreceivedRecord(group.Key, group.Count()))]);
         preferences.SetString(Key, JsonSerializer.Serialize(list, UnreceivedTypes.Default.UnreceivedList));
         preferences.Save();
     }

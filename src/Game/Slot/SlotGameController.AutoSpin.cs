@@ -48,13 +48,15 @@ public partial class SlotGameController
     private void BindSpinButton(SpinButtonViewController spinButton)
     {
         var button = spinButton.SpinButton;
-        _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value).Subscribe(_ => StopWithoutEnergy(spinButton)).AddTo(_initDisposables);
+        _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value)
+            .Subscribe(_ => StopWithoutEnergy(spinButton)).AddTo(_initDisposables);
         On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, () => PressSpinButton(spinButton));
         On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
         On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, () => ReleaseSpinButton(spinButton));
         On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, HoldSpinButton);
         _model.IsAutoSpin.Subscribe(isOn => ShowAutoSpin(spinButton, isOn)).AddTo(_initDisposables);
-        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value).Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
+        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value)
+            .Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
             .Do(_ => _log.Info("AUTOSPIN IS ON!"))
             .SelectMany(_ => FollowLessons())
@@ -145,7 +147,8 @@ public partial class SlotGameController
             _ => TimeSpan.FromSeconds(0.6),
         };
         await Task.Delay(pause, _loop.GameTime);
-        await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay).Until(static isOver => isOver);
+        await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay)
+            .Until(static isOver => isOver);
         if (!_disposed && _model.IsAutoSpin.Value)
         {
             RunSpinProcessor();
@@ -207,7 +210,10 @@ public partial class SlotGameController
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
         if (!_disposed)
         {
-            SpinAfterRewardWindows(new SlotMachineTurnRequest { multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds });
+            SpinAfterRewardWindows(new SlotMachineTurnRequest
+            {
+                multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds,
+            });
         }
     }
 

@@ -44,7 +44,8 @@ public partial class SlotGameController
     // The button is still in sight then. What the reels bring needs the player here, and no other screen would hold him until they stand.
     private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.SlotGame);
 
-    public void Spin<TRequest>(TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
+    public void Spin<TRequest>(
+        TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
         where TRequest : class, IRequest
     {
         if (_model.SpinIsRoll.Value)
@@ -167,7 +168,8 @@ public partial class SlotGameController
     private void Announce(SlotValueResult result, SpinOutcome outcome, Observable<bool>? trigger)
     {
         _analytics.LogAppEvent(
-            AnalyticsAppEvent.SpinRollEnded, ("left", result.Values[0]), ("middle", result.Values[1]), ("right", result.Values[2]), ("result", result));
+            AnalyticsAppEvent.SpinRollEnded,
+            ("left", result.Values[0]), ("middle", result.Values[1]), ("right", result.Values[2]), ("result", result));
         if (trigger is null)
         {
             outcome.Release(result);

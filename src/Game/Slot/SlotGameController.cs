@@ -84,7 +84,9 @@ public partial class SlotGameController : ISlotGameController, IDisposable
 
         _bonusIcons = _container.Create<BonusIcons>(Reels);
         _initDisposables.Add(_bonusIcons);
-        _turns.HoldWhile(_model.SpinIsRoll.CombineLatest(_model.IsWaiting, static (isRolling, waiting) => isRolling || waiting != WaitingType.None)).AddTo(_initDisposables);
+        _turns.HoldWhile(
+                _model.SpinIsRoll.CombineLatest(_model.IsWaiting, static (isRolling, waiting) => isRolling || waiting != WaitingType.None))
+            .AddTo(_initDisposables);
         _turns.HoldWhile(_model.IsAutoSpin, Turn.Lesson).AddTo(_initDisposables);
         BindBets();
         BindSpinButton(View.SpinButtonViewController);

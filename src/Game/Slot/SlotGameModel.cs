@@ -3,7 +3,9 @@ using R3;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>The state of the slot machine, one for each account that is loaded. Every write is told, also one that changes nothing.</summary>
+/// <summary>
+/// The state of the slot machine, one for each account that is loaded. Every write is told, also one that changes nothing.
+/// </summary>
 public sealed class SlotGameModel : ISlotGameModel
 {
     /// <summary>Whether an outcome is still being played out.</summary>

@@ -54,7 +54,9 @@ public sealed class SlotGameScreen : ChunkScreen
         _toVillage = _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
         _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
-        _controller = _settings.DebugSlotMachineButtons ? Container.Create<SlotGameDebugController>() : Container.Create<SlotGameController>();
+        _controller = _settings.DebugSlotMachineButtons
+            ? Container.Create<SlotGameDebugController>()
+            : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);
         _eventCoins?.Dispose();
         Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_view));
@@ -81,7 +83,8 @@ public sealed class SlotGameScreen : ChunkScreen
     private void BeReady()
     {
         Container!.Rebind<ISlotGameController>(_controller!);
-        _events.OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(_controller!, Container.Resolve<ICameraMovementController>()));
+        _events.OnSlotGameControllerLoaded.OnNext(
+            new SlotGameControllerLoadedData(_controller!, Container.Resolve<ICameraMovementController>()));
         OnRebuildFinished(true);
     }
 }

@@ -22,7 +22,8 @@ public sealed class SlotGameSkin : Node
     private const float ShutAlpha = 0.4f;
     private const float DimTime = 0.3f;
 
-    private static readonly FontStyle TitleStyle = Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+    private static readonly FontStyle TitleStyle =
+        Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     public SlotGameSkin()
     {

@@ -82,7 +82,8 @@ public sealed class SlotGameView : Node
         if (_victim is { } victim)
         {
             Observable.Merge(victim.Coin.AsUnitObservable(), victim.Icon.AsUnitObservable(), victim.Name.AsUnitObservable())
-                .Subscribe(_ => SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData(victim.Name.Value, victim.Icon.Value, victim.Coin.Value))
+                .Subscribe(_ =>
+                    SlotGameSkin.EnemyPlayerViewController.SetEnemyPlayerData(victim.Name.Value, victim.Icon.Value, victim.Coin.Value))
                 .AddTo(Lifetime);
         }
     }

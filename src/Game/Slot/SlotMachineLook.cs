@@ -6,7 +6,9 @@ namespace HoardQuest.Game.Slot;
 /// <summary>How the reels move, and what they show.</summary>
 public sealed record SlotMachineLook
 {
-    /// <summary>The way of a stopping reel: from one turn of the strip above its symbol to the symbol, which it reaches with a thud.</summary>
+    /// <summary>
+    /// The way of a stopping reel: from one turn of the strip above its symbol to the symbol, which it reaches with a thud.
+    /// </summary>
     public Curve DefaultEffect { get; init; } = new(new CurvePoint(0, 1, 0, -1.15f), new CurvePoint(1, 0, -0.62f, 0));
 
     /// <summary>The length of that curve in time.</summary>

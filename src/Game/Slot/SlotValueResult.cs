@@ -25,7 +25,9 @@ public sealed record SlotValueResult(
     public static SlotValueResult From(SlotMachineTurnParameters turn)
     {
         SlotType[] values = [turn.leftTarget, turn.middleTarget, turn.rightTarget];
-        return new(Match(values), values, turn.coins, turn.energy, turn.returnedEnergyFromTowerPrice, turn.shield, turn.showCampaignNotEnoughCities);
+        return new(
+            Match(values), values,
+            turn.coins, turn.energy, turn.returnedEnergyFromTowerPrice, turn.shield, turn.showCampaignNotEnoughCities);
     }
 
     public override string ToString() =>

@@ -7,8 +7,8 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.TutorialPages;
 
 /// <summary>
-/// A page of the tutorial, told as one story. Whatever goes wrong in it ends it, and the game goes on; the next time it begins at the step that
-/// the player had reached.
+/// A page of the tutorial, told as one story. Whatever goes wrong in it ends it, and the game goes on; the next time it begins at the step
+/// that the player had reached.
 /// </summary>
 /// <param name="id">Under which the player's progress is stored.</param>
 /// <param name="steps">How many there are; the last one is over with the story.</param>

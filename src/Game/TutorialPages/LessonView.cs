@@ -14,8 +14,8 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.TutorialPages;
 
 /// <summary>
-/// What a lesson shows above the game, step by step. Everything that it waits for is called off when the lesson ends. A window that opens in
-/// between comes first: the lesson steps back until it is closed.
+/// What a lesson shows above the game, step by step. Everything that it waits for is called off when the lesson ends. A window that opens
+/// in between comes first: the lesson steps back until it is closed.
 /// </summary>
 public sealed class LessonView : TutorialPageView
 {
@@ -24,7 +24,9 @@ public sealed class LessonView : TutorialPageView
     /// <summary>Seconds after which a control that the player is to use, but can't see, is given up.</summary>
     private const float Patience = 15;
 
-    /// <summary>How far a message has to be there before its answer counts. The first press may still be meant for what lies behind it.</summary>
+    /// <summary>
+    /// How far a message has to be there before its answer counts. The first press may still be meant for what lies behind it.
+    /// </summary>
     private const float Readable = 0.7f;
 
     private readonly TaskCompletionSource<string> _end = new();

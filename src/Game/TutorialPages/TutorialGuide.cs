@@ -16,7 +16,8 @@ public sealed class TutorialGuide : Node
 
     private static readonly TimeSpan RestAfterLesson = TimeSpan.FromSeconds(3);
 
-    // A page that breaks off isn't tried again and again, but when the game starts the next time. Beside each stands the one that it leads to.
+    // A page that breaks off isn't tried again and again, but when the game starts the next time.
+    // Beside each stands the one that it leads to.
     private readonly Dictionary<string, string?> _begun = [];
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Turns _turns = null!;
@@ -110,7 +111,9 @@ public sealed class TutorialGuide : Node
     }
 
     private bool IsOpen(Lesson lesson) =>
-        !_begun.ContainsKey(lesson.Id) && (!_tutorials.IsPageFinished(lesson.Id) || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next) && !_begun.ContainsKey(next)));
+        !_begun.ContainsKey(lesson.Id)
+        && (!_tutorials.IsPageFinished(lesson.Id)
+            || (lesson.LeadsTo is { } next && !_tutorials.IsPageFinished(next) && !_begun.ContainsKey(next)));
 
     private void KeepOthersWaiting(ITutorialManager tutorials, bool isActive)
     {

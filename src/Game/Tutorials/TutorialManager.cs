@@ -38,7 +38,8 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
     }
 
     /// <summary>
-    /// The pages, those that come late in the game first. Of all that begin while the tutorial is blocked, the latest is kept until it isn't.
+    /// The pages, those that come late in the game first.
+    /// Of all that begin while the tutorial is blocked, the latest is kept until it isn't.
     /// In which order pages begin is up to whoever starts them.
     /// </summary>
     public static IReadOnlyList<string?> TutorialKeysDescending { get; } =

@@ -51,7 +51,9 @@ public abstract class TutorialPageView : TutorialPageControllerBase
         foreach (var aid in aids)
         {
             _lastFades[aid] = fades;
-            fades.Join(Motions.To(() => aid.Alpha, alpha, seconds, value => aid.Alpha = _lastFades[aid] == fades ? value : aid.Alpha).SetEase(Ease.Linear));
+            fades.Join(
+                Motions.To(() => aid.Alpha, alpha, seconds, value => aid.Alpha = _lastFades[aid] == fades ? value : aid.Alpha)
+                    .SetEase(Ease.Linear));
         }
 
         return fades;

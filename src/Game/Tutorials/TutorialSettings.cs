@@ -6,5 +6,6 @@ namespace HoardQuest.Game.Tutorials;
 public sealed record TutorialSettings
 {
     /// <summary>The pictures that the pages show, the one who speaks first.</summary>
-    public IReadOnlyList<StringAssetReferencePair> AtlasAssets { get; init; } = [new("TutorialGuide", new("guide")), new("TutorialOverlay", new("overlay"))];
+    public IReadOnlyList<StringAssetReferencePair> AtlasAssets { get; init; } =
+        [new("TutorialGuide", new("guide")), new("TutorialOverlay", new("overlay"))];
 }

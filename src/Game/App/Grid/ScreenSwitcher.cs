@@ -109,7 +109,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     protected override void Update()
     {
-        if (_passage is { } passage && _touches is { Left.Pressed: true, IsLocked: false } && (IsInSight(passage) || IsOnOtherButton(passage)))
+        if (_passage is { } passage && _touches is { Left.Pressed: true, IsLocked: false }
+            && (IsInSight(passage) || IsOnOtherButton(passage)))
         {
             Arrive(passage.Goal);
         }
@@ -135,7 +136,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private bool IsInSight(Passage passage) => Vector2.Distance(camera.Position, passage.Goal.RealPosition) < InSight * passage.Length;
 
     // Who knows the way turns back earlier. But who presses the same place again only wanted to come here.
-    private bool IsOnOtherButton(Passage passage) => _touches.Target is Button && Vector2.Distance(_touches.Position, passage.Pressed) > LeastSwipe;
+    private bool IsOnOtherButton(Passage passage) =>
+        _touches.Target is Button && Vector2.Distance(_touches.Position, passage.Pressed) > LeastSwipe;
 
     private void Begin(in Finger finger)
     {
@@ -222,7 +224,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         OnMovingBegin?.Invoke(left, target);
 
         // Who goes on while the screens still glide has further to go, and who turns back is there sooner.
-        float length = MathF.Max(Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
+        float length = MathF.Max(
+            Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
         _passage = new Passage(target, length, _touches.Position);
         camera.Goal = target.RealPosition;
         IsInTransition = true;

@@ -66,7 +66,8 @@ internal static class GameLoaders
 
     public static IReadOnlyList<IDataLoader> CreateForStart(Container container) => Create(container, static row => row.Start);
 
-    public static IReadOnlyList<IDataLoader> CreateForAccountSwitch(Container container) => Create(container, static row => row.AccountSwitch);
+    public static IReadOnlyList<IDataLoader> CreateForAccountSwitch(Container container) =>
+        Create(container, static row => row.AccountSwitch);
 
     private static IDataLoader[] Create(Container container, Func<LoaderRow, int?> place) =>
         [.. All.Where(row => place(row) is not null).OrderBy(place).Select(row => row.Create(container))];

@@ -81,5 +81,6 @@ public sealed class ZAnalyticsScreenSwitcherListener(
 
     // The next report makes up for one that is lost.
     private Task Report() =>
-        restService.Post(new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished), showError: false);
+        restService.Post(
+            new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished), showError: false);
 }

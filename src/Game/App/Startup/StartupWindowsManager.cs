@@ -85,11 +85,13 @@ public sealed class StartupWindowsManager(
     // Who is off to the map or to a duel at once is greeted when he comes home.
     private Task<IDisposable> TakeTurn() => turns.Take(Turn.Greeting, () => stage.Scene is MainScene);
 
-    private Task ShowStartAward() => startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
+    private Task ShowStartAward() =>
+        startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
 
     // Its energy flows into the machine that stands there now: the player may have been away since the start.
     private Task ShowConnectReward() =>
-        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false } && stage.Scene is MainScene { Container: var scene }
+        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
+        && stage.Scene is MainScene { Container: var scene }
             ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(
                 new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))))
             : Task.CompletedTask;
@@ -107,7 +109,8 @@ public sealed class StartupWindowsManager(
 
     // They take turns of their own. Whoever buys one sees the others later.
     private async Task ShowOffers() =>
-        await await Task.WhenAny(eventsOffersManager.CheckForNewOffers(), store.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
+        await await Task.WhenAny(
+            eventsOffersManager.CheckForNewOffers(), store.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
 
     private async Task HelpOut()
     {

@@ -26,5 +26,6 @@ public static class CollectionsDataResponseToBaseCollectionsDataAdapter
         collections.chests.Values.ToDictionary(static chest => chest.id));
 
     private static int FindVillage(IReadOnlyList<CampaignCitySettings> cities, int collectionId) =>
-        cities.Index().Where(city => city.Item.unlockCollections.Contains(collectionId)).Select(static city => city.Index + 1).FirstOrDefault(Nowhere);
+        cities.Index().Where(city => city.Item.unlockCollections.Contains(collectionId))
+            .Select(static city => city.Index + 1).FirstOrDefault(Nowhere);
 }

@@ -35,11 +35,16 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     // Little is seen at first, then the rest all at once.
     private static readonly Curve Uncovering = Curve.Flat(
-        (0, 0), (0.6249202f, 0.19394284f), (0.6521923f, 0.23737143f), (0.66582835f, 0.26502857f), (0.67946434f, 0.30862856f), (0.69310015f, 0.3304f),
-        (0.7067362f, 0.3878286f), (0.7203723f, 0.4333714f), (0.7340084f, 0.48834285f), (0.7476444f, 0.5386857f), (0.7612804f, 0.6110857f),
-        (0.77491647f, 0.67714286f), (0.7885525f, 0.7745714f), (0.80218863f, 0.83537143f), (0.8158247f, 0.85531425f), (1, 1));
+        (0, 0), (0.6249202f, 0.19394284f), (0.6521923f, 0.23737143f), (0.66582835f, 0.26502857f),
+        (0.67946434f, 0.30862856f), (0.69310015f, 0.3304f), (0.7067362f, 0.3878286f), (0.7203723f, 0.4333714f),
+        (0.7340084f, 0.48834285f), (0.7476444f, 0.5386857f), (0.7612804f, 0.6110857f), (0.77491647f, 0.67714286f),
+        (0.7885525f, 0.7745714f), (0.80218863f, 0.83537143f), (0.8158247f, 0.85531425f), (1, 1));
 
-    private readonly Label _collectionUnlockedText = new(Texts.CardsReadyText) { Font = Fonts.SmallButton, Wraps = true, Place = (140, 1590, 800, 150), Scale = 0 };
+    private readonly Label _collectionUnlockedText = new(Texts.CardsReadyText)
+    {
+        Font = Fonts.SmallButton, Wraps = true, Place = (140, 1590, 800, 150), Scale = 0,
+    };
+
     private readonly Button _next;
     private readonly Figure _chest;
     private readonly IReadOnlyList<NewCard> _cards;

@@ -44,7 +44,8 @@ public sealed class Collection : ChunkScreen
             _ => (Pictures.IconSlots, Texts.NavSlotCaption),
         };
         var style = RoundStyle.OnPicture with { Diameter = 120, CaptionTop = 112 };
-        WayBack = Add(new NavigationButton(style, new(480, 1766), icon, caption, static screens => screens.MoveToSectorByDirection(ToTheLeft)));
+        WayBack = Add(new NavigationButton(
+            style, new(480, 1766), icon, caption, static screens => screens.MoveToSectorByDirection(ToTheLeft)));
     }
 
     protected override void Destroyed()

@@ -78,8 +78,10 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
     protected override void Begin()
     {
         Motions.To(0, 1, TurnTime, share => _card.Stretching = new Vector2(share, 1)).SetEase(Ease.BackOut).OwnedBy(this);
-        Motions.To(-2, 2, SwayTime, angle => _card.Rotation = angle).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.Sequence().Wait(TurnTime).Append(Motions.To(-GleamWay, GleamWay, GleamTime, x => _gleam.X = x)).Wait(GleamsApart).SetLoops(-1).OwnedBy(this);
+        Motions.To(-2, 2, SwayTime, angle => _card.Rotation = angle)
+            .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        Motions.Sequence().Wait(TurnTime).Append(Motions.To(-GleamWay, GleamWay, GleamTime, x => _gleam.X = x)).Wait(GleamsApart)
+            .SetLoops(-1).OwnedBy(this);
         _motes.Stream(9);
     }
 

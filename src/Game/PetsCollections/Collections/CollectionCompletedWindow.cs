@@ -33,7 +33,11 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     private readonly Node _album;
     private readonly Party _party = new() { Place = (0, 0, 1080, 1080) };
     private readonly Label _titleText = new("") { Font = Fonts.Spin, FontSize = 54, Place = (90, 966, 900, 76) };
-    private readonly Label _petText = new(Texts.CollectionWindowCompletedRewardPet) { Font = Fonts.Heading, FontSize = 38, Place = (48, 220, 188, 60) };
+    private readonly Label _petText = new(Texts.CollectionWindowCompletedRewardPet)
+    {
+        Font = Fonts.Heading, FontSize = 38, Place = (48, 220, 188, 60),
+    };
+
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
@@ -51,7 +55,10 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
             Children =
             [
                 new Picture(Pictures.CollectionsAlbumFull) { Anchor = Anchor.Stretch },
-                new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 50, Place = (105, 356, 214, 66) },
+                new Label($"{collection.CompletedCount}/{collection.NeedCount}")
+                {
+                    Font = Fonts.Heading, FontSize = 50, Place = (105, 356, 214, 66),
+                },
             ],
         };
         if (collection.Sprite is { } emblem)

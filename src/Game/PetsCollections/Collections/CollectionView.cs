@@ -9,7 +9,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>An album on the shelf. Its cards stand out at the top, the higher the fuller it is; a full one that waits to pay shines.</summary>
+/// <summary>
+/// An album on the shelf. Its cards stand out at the top, the higher the fuller it is; a full one that waits to pay shines.
+/// </summary>
 public sealed class CollectionView : Node
 {
     private const float SparkTime = 1.5f;
@@ -36,13 +38,19 @@ public sealed class CollectionView : Node
         _waits = collection.CanBeCollected;
         bool isFull = collection.CompletedCount >= collection.NeedCount;
         var cover = isFull ? Pictures.CollectionsAlbumFull : CoverOf(collection.Id);
-        Button button = new(new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() }, [.. Cover(collection)])
+        Button button = new(
+            new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() },
+            [.. Cover(collection)])
         {
             Place = (0, 0, 264, 330), Pressed = open,
         };
         if (_waits)
         {
-            Children = [new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold }, new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) }];
+            Children =
+            [
+                new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold },
+                new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) },
+            ];
         }
         else if (collection.CompletedCount > 0 && !isFull)
         {
@@ -55,7 +63,14 @@ public sealed class CollectionView : Node
         if (_waits)
         {
             Add(_sparks);
-            Add(new Picture(Pictures.HudBadge) { Place = (196, -14, 84, 84), Children = [new Label("!") { Font = Fonts.Counter with { HasOutline = false }, FontSize = 48, Anchor = Anchor.Center, Y = 2 }] });
+            Add(new Picture(Pictures.HudBadge)
+            {
+                Place = (196, -14, 84, 84),
+                Children =
+                [
+                    new Label("!") { Font = Fonts.Counter with { HasOutline = false }, FontSize = 48, Anchor = Anchor.Center, Y = 2 },
+                ],
+            });
         }
     }
 
@@ -67,7 +82,10 @@ public sealed class CollectionView : Node
             yield return new Picture(emblem) { Place = EmblemPlace };
         }
 
-        yield return new Label($"{collection.CompletedCount}/{collection.NeedCount}") { Font = Fonts.Heading, FontSize = 36, Place = (60, 232, 160, 48) };
+        yield return new Label($"{collection.CompletedCount}/{collection.NeedCount}")
+        {
+            Font = Fonts.Heading, FontSize = 36, Place = (60, 232, 160, 48),
+        };
     }
 
     public static PictureId CoverOf(int id) => Bindings[Math.Abs(id - 1) % Bindings.Length];
@@ -121,7 +139,10 @@ public sealed class ChestsView : Node
         Size = new Vector2(264, 330);
         Children =
         [
-            new Button(new ButtonStyle(Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() })
+            new Button(new ButtonStyle(Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest)
+            {
+                Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id(),
+            })
             {
                 Place = (12, 92, 240, 240), Pressed = open,
             },

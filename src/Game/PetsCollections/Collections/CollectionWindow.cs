@@ -77,7 +77,9 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private CombinedCollectionModel Current => _collections[_id];
 
     private CollectionRewardSettings? FreedPet =>
-        Current.HasBeenCollected.Value ? Current.Rewards.FirstOrDefault(static reward => reward.type == CollectionDataRewardType.UnlockPet) : null;
+        Current.HasBeenCollected.Value
+            ? Current.Rewards.FirstOrDefault(static reward => reward.type == CollectionDataRewardType.UnlockPet)
+            : null;
 
     protected override void Created()
     {
@@ -124,7 +126,11 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         view.Uncover(1);
         if (count > 1)
         {
-            view.Add(new Picture(Pictures.HudBadge) { Place = (236, -10, 72, 72), Children = [new Label($"{count}") { Font = Fonts.CaptionOnPicture, FontSize = 38, Anchor = Anchor.Center, Y = 2 }] });
+            view.Add(new Picture(Pictures.HudBadge)
+            {
+                Place = (236, -10, 72, 72),
+                Children = [new Label($"{count}") { Font = Fonts.CaptionOnPicture, FontSize = 38, Anchor = Anchor.Center, Y = 2 }],
+            });
         }
 
         view.Add(new TouchArea { Anchor = Anchor.Stretch }).Clicked += () =>

@@ -10,7 +10,8 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>Lets developers open albums and fill the first ones.</summary>
 public sealed class CollectionsDebugButtons(
-    CollectionsView view, ICombinedCollectionsModel collections, IGlobalCollectionsController controller, IRESTService restService, Log log) : IDisposable
+    CollectionsView view, ICombinedCollectionsModel collections, IGlobalCollectionsController controller, IRESTService restService, Log log)
+    : IDisposable
 {
     private static readonly int[] FirstCards = [.. Enumerable.Range(0, 9)];
 
@@ -27,7 +28,10 @@ public sealed class CollectionsDebugButtons(
 
     private void Show()
     {
-        view.ItemsRoot.Add(new Button(Buttons.Purple.Small(), "0-8") { Place = (840, 1640, 160, 90), Pressed = () => controller.GiveCards(FirstCards).Forget() });
+        view.ItemsRoot.Add(new Button(Buttons.Purple.Small(), "0-8")
+        {
+            Place = (840, 1640, 160, 90), Pressed = () => controller.GiveCards(FirstCards).Forget(),
+        });
         foreach (var album in view.ItemsRoot.FindAll<LockedCollectionView>().ToArray())
         {
             album.Add(new Button(Buttons.Purple.Small(), "+") { Place = (92, 20, 80, 80), Pressed = () => Unlock(album.Id).Forget() });

@@ -66,10 +66,12 @@ public sealed class GlobalCollectionsController(
 
         var open = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
             .Select(static collection => collection.Id).ToHashSet();
-        var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards).ToDictionary(static card => card.Id);
+        var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards)
+            .ToDictionary(static card => card.Id);
         var candidates = data.Value.Cards.Values.Where(card => open.Contains(card.collectionId));
         var cards = build.DebugCollectionsButtons
-            ? [.. candidates.Where(static card => card.id < DebugCards).OrderBy(card => known[card.id].Count.CurrentValue).Take(chest.cardCount)]
+            ? [.. candidates.Where(static card => card.id < DebugCards)
+                .OrderBy(card => known[card.id].Count.CurrentValue).Take(chest.cardCount)]
             : ChestDrop.Draw(chest, candidates, random);
         var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
         if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
@@ -127,7 +129,8 @@ public sealed class GlobalCollectionsController(
     {
         foreach (var card in cards)
         {
-            collections.Value.Collections.GetValueOrDefault(card.collectionId)?.Cards.FirstOrDefault(known => known.Id == card.id)?.SetCount(card.count);
+            collections.Value.Collections.GetValueOrDefault(card.collectionId)
+                ?.Cards.FirstOrDefault(known => known.Id == card.id)?.SetCount(card.count);
         }
 
         collections.Value.Update();

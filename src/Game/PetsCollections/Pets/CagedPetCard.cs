@@ -23,11 +23,26 @@ public sealed class CagedPetCard : Node
 
     /// <summary>Shows the village in which pets begin.</summary>
     public void Show(IPet pet, int village, int needed) =>
-        Show(pet, (float)village / needed, [new Picture(Pictures.WindowInset) { Place = (0, 33, 264, 264), Children = [new Picture(Pictures.IconVillage) { Place = (22, 20, 220, 220) }] }], Texts.ScreenPetsUnlockAt, needed);
+        Show(
+            pet,
+            (float)village / needed,
+            [
+                new Picture(Pictures.WindowInset)
+                {
+                    Place = (0, 33, 264, 264), Children = [new Picture(Pictures.IconVillage) { Place = (22, 20, 220, 220) }],
+                },
+            ],
+            Texts.ScreenPetsUnlockAt,
+            needed);
 
     /// <summary>Shows the album that has to be filled.</summary>
     public void Show(IPet pet, CombinedCollectionModel album, TextKey key, params object?[] parameters) =>
-        Show(pet, (float)album.CompletedCount / Math.Max(1, album.NeedCount), [new Picture(CollectionView.CoverOf(album.Id)) { Anchor = Anchor.Stretch }, .. CollectionView.Cover(album)], key, parameters);
+        Show(
+            pet,
+            (float)album.CompletedCount / Math.Max(1, album.NeedCount),
+            [new Picture(CollectionView.CoverOf(album.Id)) { Anchor = Anchor.Stretch }, .. CollectionView.Cover(album)],
+            key,
+            parameters);
 
     private void Show(IPet pet, float share, IEnumerable<Node> goal, TextKey key, params object?[] parameters)
     {

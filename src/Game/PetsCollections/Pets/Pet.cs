@@ -47,11 +47,16 @@ public sealed class Pet : IPet
     private readonly IPersistentManager _persistentManager;
     private readonly IAnalyticsController _analyticsController;
 
-    public Pet(PetSettingsParameters settings, PetResponseParameters response, IPersistentManager persistentManager, IAnalyticsController analyticsController)
+    public Pet(
+        PetSettingsParameters settings,
+        PetResponseParameters response,
+        IPersistentManager persistentManager,
+        IAnalyticsController analyticsController)
     {
         (_settings, _persistentManager, _analyticsController) = (settings, persistentManager, analyticsController);
         (Level.Value, Experience.Value, NeedExperience.Value) = (response.level, response.experience, response.needExperience);
-        (PetStatus.Value, RemainingActivationTime.Value, TimeCredit) = (response.status, response.remainingActivationTime, response.timeCredit);
+        (PetStatus.Value, RemainingActivationTime.Value, TimeCredit) =
+            (response.status, response.remainingActivationTime, response.timeCredit);
         SetIsSelected(response.isSelected);
         SetOpeningAnimationPassed(response.isOpeningAnimationPassed);
     }

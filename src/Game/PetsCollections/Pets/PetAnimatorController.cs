@@ -83,7 +83,8 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     {
         base.Created();
         _states = new FigureStates(Player)
-            .Add(Sleeping, "sleep", 0.4f).Add(Idle, "idle").Add(Hoping, "hope", 0.4f).Add(Waking, "wake").Add(Eating, "eat").Add(Learning, "level-up")
+            .Add(Sleeping, "sleep", 0.4f).Add(Idle, "idle").Add(Hoping, "hope", 0.4f)
+            .Add(Waking, "wake").Add(Eating, "eat").Add(Learning, "level-up")
             .WhileFlag(IsAwakened, true, Sleeping, Waking)
             .WhileFlag(IsAwakened, false, Idle, Sleeping)
             .AtEnd(Waking, Idle).AtEnd(Eating, Idle).AtEnd(Learning, Idle);

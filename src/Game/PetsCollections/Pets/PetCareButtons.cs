@@ -28,7 +28,11 @@ public abstract class PetCareButton : Button
         Face.Children =
         [
             new Picture(icon) { Place = (16, 48, 98, 98) },
-            new Label(caption) { Font = Fonts.SmallButton, FontSize = countsOnPicture ? 50 : 44, Place = countsOnPicture ? (116, 74, 144, 64) : (116, 44, 144, 56) },
+            new Label(caption)
+            {
+                Font = Fonts.SmallButton, FontSize = countsOnPicture ? 50 : 44,
+                Place = countsOnPicture ? (116, 74, 144, 64) : (116, 44, 144, 56),
+            },
             Count,
         ];
     }
@@ -37,7 +41,11 @@ public abstract class PetCareButton : Button
 }
 
 /// <summary>Feeds the pet from the stock, or with the meal of the day, which says when it is ready again.</summary>
-public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedFree ? Buttons.Green : Buttons.Blue, feedFree ? Pictures.PetMeal : Pictures.ResourceFood, Texts.ScreenPetsFeed, countsOnPicture: !feedFree)
+public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(
+    feedFree ? Buttons.Green : Buttons.Blue,
+    feedFree ? Pictures.PetMeal : Pictures.ResourceFood,
+    Texts.ScreenPetsFeed,
+    countsOnPicture: !feedFree)
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 
@@ -78,13 +86,15 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(feedF
 }
 
 /// <summary>Trains the pet with the experience in stock.</summary>
-public sealed class PetExpButtonController() : PetCareButton(Buttons.Purple, Pictures.ResourceExperience, Texts.ScreenPetsTrain, countsOnPicture: false)
+public sealed class PetExpButtonController() : PetCareButton(
+    Buttons.Purple, Pictures.ResourceExperience, Texts.ScreenPetsTrain, countsOnPicture: false)
 {
     private readonly SerialDisposable _handler = new();
     [Inject] private readonly IPetsModel _petsModel = null!;
 
     /// <summary>A pet that knows everything can't be trained.</summary>
-    public void Follow(IPet pet) => _handler.Disposable = _petsModel.CountBoosters.CombineLatest(pet.Level, (count, level) => (count, level))
+    public void Follow(IPet pet) => _handler.Disposable = _petsModel.CountBoosters
+        .CombineLatest(pet.Level, (count, level) => (count, level))
         .Subscribe(state =>
         {
             Count.Text = StringFormatHelper.ConvertValueToKPrefix(state.count);

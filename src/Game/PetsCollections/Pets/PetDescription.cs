@@ -13,10 +13,19 @@ public sealed class PetDescription : Node
 
     private readonly Label _descriptionTitle = new("") { Font = Fonts.Heading, FontSize = 50, Place = (40, 12, 820, 66) };
     private readonly Label _descriptionLabel = new("") { Font = Fonts.Heading, FontSize = 38, Place = (40, 78, 820, 56) };
-    private readonly Label _descriptionNextLevel = new("") { Font = Fonts.Heading, FontSize = 36, Color = Better, Place = (40, 134, 820, 50) };
+    private readonly Label _descriptionNextLevel = new("")
+    {
+        Font = Fonts.Heading, FontSize = 36, Color = Better, Place = (40, 134, 820, 50),
+    };
 
     public PetDescription() =>
-        Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _descriptionTitle, _descriptionLabel, _descriptionNextLevel];
+        Children =
+        [
+            new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
+            _descriptionTitle,
+            _descriptionLabel,
+            _descriptionNextLevel,
+        ];
 
     public void SetBonusDescription(IPetsModel pets, IPet pet, int level)
     {

@@ -15,7 +15,12 @@ public sealed class PetHeader : FadingPanel
     private const float PulseScale = 1.3f;
     private const float PulseTime = 0.35f;
 
-    private readonly Label _name = new("") { Font = Fonts.Heading with { Size = 54, Capitals = true, Color = new(0x7A, 0x34, 0x10) }, Place = (305, 208, 470, 90) };
+    private readonly Label _name = new("")
+    {
+        Font = Fonts.Heading with { Size = 54, Capitals = true, Color = new(0x7A, 0x34, 0x10) },
+        Place = (305, 208, 470, 90),
+    };
+
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     private readonly Node _awake;

@@ -25,11 +25,12 @@ public sealed class PetOpening : Node
     private const float PartyStays = 2.6f;
     private const int ConfettiCount = 60;
 
-    private static readonly ParticleStyle Confetti =
-        new(Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
-        {
-            Speed = (500, 1300), Direction = (30, 150), Life = (1.4f, 2.4f), Size = (30, 56), EndSize = 0.8f, Spin = (-360, 360), Gravity = new(0, -1100), Drag = 0.6f,
-        };
+    private static readonly ParticleStyle Confetti = new(
+        Pictures.FxConfetti1, Pictures.FxConfetti2, Pictures.FxConfetti3, Pictures.FxConfetti4, Pictures.FxConfetti5, Pictures.FxConfetti6)
+    {
+        Speed = (500, 1300), Direction = (30, 150), Life = (1.4f, 2.4f),
+        Size = (30, 56), EndSize = 0.8f, Spin = (-360, 360), Gravity = new(0, -1100), Drag = 0.6f,
+    };
 
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(300, 60), Anchor = Anchor.Center, Y = 40 };
     private readonly Party _party = new() { Place = (0, 0, 1080, 1080) };

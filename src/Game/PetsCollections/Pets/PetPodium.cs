@@ -90,7 +90,10 @@ public sealed class PetPodium : Node
     public void Show(IPet pet)
     {
         _pet?.Destroy();
-        _pet = _slide.Insert(1, new Mirror(_manager.GetAnimatorController(pet.ID)) { Place = pet.IsOpen ? Free : Caged, Touchable = false });
+        _pet = _slide.Insert(1, new Mirror(_manager.GetAnimatorController(pet.ID))
+        {
+            Place = pet.IsOpen ? Free : Caged, Touchable = false,
+        });
         (_pillow.Enabled, _imageCage.Enabled) = (pet.IsOpen, !pet.IsOpen);
         if (!pet.IsOpen)
         {
@@ -106,7 +109,8 @@ public sealed class PetPodium : Node
         _manager.GetAnimatorController(pet.ID).LevelUp(AwakeWhenFree);
         var cage = _slide.Add(new Picture(Pictures.PetCage) { Place = Free });
         float height = cage.Y;
-        Motions.To(0, 1, CageTime, way => (cage.Y, cage.Rotation, cage.Alpha) = (height + (way * CageRises), way * CageTurns, 1 - (way * way)))
+        Motions.To(0, 1, CageTime, way =>
+                (cage.Y, cage.Rotation, cage.Alpha) = (height + (way * CageRises), way * CageTurns, 1 - (way * way)))
             .SetEase(Ease.QuadIn).OwnedBy(cage).OnComplete(cage.Destroy);
     }
 
@@ -123,5 +127,6 @@ public sealed class PetPodium : Node
     }
 
     protected override void Created() =>
-        Motions.To(0, FloatHeight, FloatTime, height => LabelInCloud.Y = height).SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        Motions.To(0, FloatHeight, FloatTime, height => LabelInCloud.Y = height)
+            .SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 }

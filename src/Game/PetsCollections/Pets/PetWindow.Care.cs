@@ -127,7 +127,11 @@ public sealed partial class PetWindow
         }
         else if (isLocked && AlbumOf(pet) is { } album)
         {
-            _cagedCard.Show(pet, album, album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith, new Translated(_texts, album.Title));
+            _cagedCard.Show(
+                pet,
+                album,
+                album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith,
+                new Translated(_texts, album.Title));
         }
 
         _trick.Show(!isLocked && IsUnlocked);
@@ -198,7 +202,9 @@ public sealed partial class PetWindow
 
         var figure = _podium.Figure;
         figure.AwaitsLesson = true;
-        var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0 ? default : await _petsController.AddExpFromPetWindowFor(pet.ID);
+        var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0
+            ? default
+            : await _petsController.AddExpFromPetWindowFor(pet.ID);
         figure.AwaitsLesson = false;
         if (lesson.LevelUp)
         {
@@ -218,7 +224,8 @@ public sealed partial class PetWindow
         }
 
         _flyingIconsContainer.StartIconFly(
-            Pictures.ResourceExperience, _addExpButton.ToWindow(default), _header.Exp.ToWindow(default), ExperienceFlight, () => ShowLesson(pet, lesson));
+            Pictures.ResourceExperience, _addExpButton.ToWindow(default), _header.Exp.ToWindow(default), ExperienceFlight,
+            () => ShowLesson(pet, lesson));
     }
 
     // The bar runs to the end of each level, also if more lessons arrive meanwhile.

@@ -74,13 +74,25 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
                     _trick = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description] },
                     _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_feedButton, _feedFreeButton, _addExpButton] },
                     _unlock = new FadingPanel { Anchor = Anchor.Stretch, Children = [_cagedCard] },
-                    _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true }) { Place = (30, 860, 148, 148) },
-                    _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) }) { Place = (902, 860, 148, 148) },
+                    _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true })
+                    {
+                        Place = (30, 860, 148, 148),
+                    },
+                    _nextPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76) })
+                    {
+                        Place = (902, 860, 148, 148),
+                    },
                     _opening,
                     _select = new FadingPanel
                     {
                         Anchor = Anchor.Stretch,
-                        Children = [SelectButton = new Button(Buttons.Green.Large() with { Unit = 0.85f }, Texts.ScreenPetsSelect) { Place = (280, 1792, 520, 116) }],
+                        Children =
+                        [
+                            SelectButton = new Button(Buttons.Green.Large() with { Unit = 0.85f }, Texts.ScreenPetsSelect)
+                            {
+                                Place = (280, 1792, 520, 116),
+                            },
+                        ],
                     },
                     CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
                     _flyingIconsContainer,
@@ -165,8 +177,10 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
         }
 
         _room.Enabled = true;
-        var first = _petsModel.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None && !pet.OpeningAnimationPassed)
-            ?? _petsModel.SelectedPet ?? _petsModel.Pets[0];
+        var first =
+            _petsModel.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None && !pet.OpeningAnimationPassed)
+            ?? _petsModel.SelectedPet
+            ?? _petsModel.Pets[0];
         ChangePet(first, right: true);
         await Motions.Wait(TimeChangePetAnimation, static () => { }).OwnedBy(this);
         if (Exists)

@@ -44,7 +44,8 @@ public sealed partial class PetsController
 
         if (feedForFree)
         {
-            AnalyticsHelper.LogReceiveRewardGoodEvent(analyticsController, 1, ZAnalyticsGoodsType.PetFood, ZAnalyticsMovementReasonType.DailyFood);
+            AnalyticsHelper.LogReceiveRewardGoodEvent(
+                analyticsController, 1, ZAnalyticsGoodsType.PetFood, ZAnalyticsMovementReasonType.DailyFood);
         }
         else
         {
@@ -72,7 +73,8 @@ public sealed partial class PetsController
         }
 
         var pet = model.Pets.First(pet => pet.ID == id);
-        AnalyticsHelper.LogSpentGoodEvent(analyticsController, stock - response.expBooster, ZAnalyticsGoodsType.PetExp, ZAnalyticsMovementReasonType.PetRoom);
+        AnalyticsHelper.LogSpentGoodEvent(
+            analyticsController, stock - response.expBooster, ZAnalyticsGoodsType.PetExp, ZAnalyticsMovementReasonType.PetRoom);
         if (pet.IsFurtherThan(response.level, response.experience))
         {
             return new PetLesson(true, LevelUp: false, pet.Progress);

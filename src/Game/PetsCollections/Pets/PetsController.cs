@@ -108,7 +108,9 @@ public sealed partial class PetsController(
     {
         var document = new SerialDisposable().AddTo(_disposables);
         restService.UserId.DistinctUntilChanged()
-            .Subscribe(user => document.Disposable = string.IsNullOrEmpty(user) ? null : documents.DefaultInstance.Listen<SyncPlayerModel>($"users/{user}", TakeOver))
+            .Subscribe(user => document.Disposable = string.IsNullOrEmpty(user)
+                ? null
+                : documents.DefaultInstance.Listen<SyncPlayerModel>($"users/{user}", TakeOver))
             .AddTo(_disposables);
     }
 
@@ -156,8 +158,8 @@ public sealed partial class PetsController(
     }
 
     /// <summary>
-    /// Opens the cage of a pet that a complete collection sets free. Further rewards wait until the player has seen it, unless he can't visit
-    /// it yet.
+    /// Opens the cage of a pet that a complete collection sets free. Further rewards wait until the player has seen it, unless he can't
+    /// visit it yet.
     /// </summary>
     private async Task OnCollectionRewardReceived(CollectionDataRewardParameters reward)
     {
@@ -167,7 +169,8 @@ public sealed partial class PetsController(
         }
 
         // Collections name their pet, others say what it is good at.
-        var pet = model.Pets.Find(pet => pet.ID == reward.value) ?? model.Pets.First(pet => pet.Bonus == Enum.Parse<PetBonus>(reward.value, ignoreCase: true));
+        var pet = model.Pets.Find(pet => pet.ID == reward.value)
+            ?? model.Pets.First(pet => pet.Bonus == Enum.Parse<PetBonus>(reward.value, ignoreCase: true));
         if (pet.PetStatus.Value != PetStatus.None)
         {
             return;

@@ -15,7 +15,9 @@ public abstract class CountedValue : Node
 
     protected CountedValue() => Children = [Text];
 
-    /// <summary>While more is on its way to it, the number waits for the first to arrive. What has arrived before is counted to its end.</summary>
+    /// <summary>
+    /// While more is on its way to it, the number waits for the first to arrive. What has arrived before is counted to its end.
+    /// </summary>
     public bool IsWaiting { get; set; }
 
     protected Label Text { get; } = new("") { Font = Fonts.Counter, Anchor = Anchor.Stretch };

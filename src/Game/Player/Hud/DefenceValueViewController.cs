@@ -16,7 +16,8 @@ public sealed class DefenceValueViewController : Node
 
     public DefenceValueViewController()
     {
-        _icons = [.. Enumerable.Range(0, Most).Select(place => new Picture(Pictures.HudShieldEmpty) { Place = (place * Step, 0, IconSize, IconSize) })];
+        _icons = [.. Enumerable.Range(0, Most).Select(place =>
+            new Picture(Pictures.HudShieldEmpty) { Place = (place * Step, 0, IconSize, IconSize) })];
         (Width, Height) = ((Step * (Most - 1)) + IconSize, IconSize);
         Children = _icons;
     }

@@ -14,6 +14,8 @@ public sealed class EnergyPurse : CountedValue
     protected override void Write(long amount)
     {
         long most = _player.MaxEnergy.CurrentValue;
-        Text.Text = amount > most ? StringFormatHelper.ConvertValueToThousedFormat(amount) : string.Create(CultureInfo.InvariantCulture, $"{amount} / {most}");
+        Text.Text = amount > most
+            ? StringFormatHelper.ConvertValueToThousedFormat(amount)
+            : string.Create(CultureInfo.InvariantCulture, $"{amount} / {most}");
     }
 }

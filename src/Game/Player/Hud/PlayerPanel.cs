@@ -25,7 +25,11 @@ public sealed class PlayerPanel : Node
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
     private readonly EnergyPurse _energyValue = new();
     private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
-    private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56 };
+    private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
+    {
+        BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56,
+    };
+
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _fade;
     private Motion? _sinking;
@@ -171,7 +175,12 @@ public sealed class PlayerPanel : Node
         return new Node
         {
             Place = (550, 19, 236, 92),
-            Children = [new Picture(Pictures.HudCounter) { Place = (38, 0, 198, 92), Unit = 0.95f }, new Picture(icon) { Place = (0, 6, 80, 80) }, value],
+            Children =
+            [
+                new Picture(Pictures.HudCounter) { Place = (38, 0, 198, 92), Unit = 0.95f },
+                new Picture(icon) { Place = (0, 6, 80, 80) },
+                value,
+            ],
         };
     }
 }

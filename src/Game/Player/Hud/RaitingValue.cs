@@ -9,7 +9,8 @@ namespace HoardQuest.Game.Player.Hud;
 public sealed class RaitingValue : Button
 {
     private static readonly ButtonStyle Counter =
-        new ButtonStyle(Pictures.HudCounter, Pictures.HudCounter, Pictures.HudCounter) { Unit = 0.95f, Sinks = 4, FaceIsHigher = 0 }.Heard();
+        new ButtonStyle(Pictures.HudCounter, Pictures.HudCounter, Pictures.HudCounter) { Unit = 0.95f, Sinks = 4, FaceIsHigher = 0 }
+            .Heard();
 
     private readonly Count _count = new() { Place = (42, 14, 142, 64) };
 

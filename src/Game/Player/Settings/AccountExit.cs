@@ -8,7 +8,8 @@ using HoardQuest.Game.Server.Cloud;
 namespace HoardQuest.Game.Player.Settings;
 
 /// <summary>Lets somebody else play on this computer: whoever has signed in leaves, and his game waits for him in his account.</summary>
-public sealed class AccountExit(CloudAuth auth, IAccountManager accounts, IAccountSwitch accountSwitch, IWindowManager windows, ITextTable texts)
+public sealed class AccountExit(
+    CloudAuth auth, IAccountManager accounts, IAccountSwitch accountSwitch, IWindowManager windows, ITextTable texts)
 {
     /// <summary>A guest has nowhere to go.</summary>
     public bool IsThere => auth.CurrentUser is { } user && !user.IsLinkedWith(AuthProviders.Password);

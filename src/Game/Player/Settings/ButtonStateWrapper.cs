@@ -18,7 +18,8 @@ public sealed class ButtonStateWrapper : Button
 
     /// <summary>A switch: while it is set, what it is named after is off.</summary>
     public ButtonStateWrapper(TextKey name, PictureId on, PictureId off)
-        : this(name, (on, Pictures.UiToggleOff), (off, Pictures.UiToggleOn), new Picture(Pictures.UiToggleOn) { Place = (384, 17, 132, 74) })
+        : this(
+            name, (on, Pictures.UiToggleOff), (off, Pictures.UiToggleOn), new Picture(Pictures.UiToggleOn) { Place = (384, 17, 132, 74) })
     {
     }
 

@@ -31,7 +31,11 @@ public sealed class SettingPanel : Node
     private readonly ButtonStateWrapper _buttonSound = new(Texts.SettingsSoundLabel, Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Texts.SettingsMusicLabel, Pictures.IconMusicOff, Pictures.IconMusic);
     private readonly ButtonStateWrapper _buttonWebPage = new(Texts.SettingsWebLabel, Pictures.IconWeb);
-    private readonly ColorRect _dim = new(Inks.Dim) { Place = (-Left, -Top, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false };
+    private readonly ColorRect _dim = new(Inks.Dim)
+    {
+        Place = (-Left, -Top, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false,
+    };
+
     private readonly Node _groupButtons;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
@@ -48,7 +52,10 @@ public sealed class SettingPanel : Node
         Place = (Left, Top, 600, 0);
         _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
         Children = [_dim, _groupButtons];
-        Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) }) { Place = (14, 10, 112, 112), Pressed = Toggle };
+        Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) })
+        {
+            Place = (14, 10, 112, 112), Pressed = Toggle,
+        };
     }
 
     /// <summary>The drawer begins to fall, or has gone up again.</summary>
@@ -128,7 +135,8 @@ public sealed class SettingPanel : Node
         _audio.MuteMusicChangedEvent -= _buttonMusic.SetState;
     }
 
-    private bool Belongs(Node hit) => hit == Handle || (hit != _dim && hit.FindAbove<SettingPanel>() is not null) || hit.FindAbove<UidView>() is not null;
+    private bool Belongs(Node hit) =>
+        hit == Handle || (hit != _dim && hit.FindAbove<SettingPanel>() is not null) || hit.FindAbove<UidView>() is not null;
 
     private void Switch(bool isShown)
     {

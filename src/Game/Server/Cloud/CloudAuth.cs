@@ -23,7 +23,8 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     private long _serverIsAhead;
 
     /// <summary>The signed-in user; none before the first sign-in of this installation.</summary>
-    public CloudUser? CurrentUser => Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
+    public CloudUser? CurrentUser =>
+        Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
 
     /// <summary>The name under which this installation keeps its session.</summary>
     public string InstanceName
@@ -32,7 +33,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         {
             if (!preferences.HasKey(InstanceKey))
             {
-                preferences.SetString(InstanceKey, string.Create(CultureInfo.InvariantCulture, $"{loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds()}_firebaseInstance"));
+                preferences.SetString(
+                    InstanceKey,
+                    string.Create(CultureInfo.InvariantCulture, $"{loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds()}_firebaseInstance"));
                 preferences.Save();
             }
 
@@ -49,14 +52,17 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>Where a sign-in waits that is to take the place of the present one.</summary>
     private string NextName => $"{InstanceName}_next";
 
-    public Task<CloudUser> CreateUser(string email, string password) => Enter("accounts/create", new() { [nameof(email)] = email, [nameof(password)] = password });
+    public Task<CloudUser> CreateUser(string email, string password) =>
+        Enter("accounts/create", new() { [nameof(email)] = email, [nameof(password)] = password });
 
-    public Task<CloudUser> SignIn(string email, string password) => Enter("accounts/signIn", new() { [nameof(email)] = email, [nameof(password)] = password });
+    public Task<CloudUser> SignIn(string email, string password) =>
+        Enter("accounts/signIn", new() { [nameof(email)] = email, [nameof(password)] = password });
 
     /// <param name="providerId">Who knows the player.</param>
     /// <param name="credential">The ID token that the provider has given him.</param>
     /// <param name="nonce">The secret word of the question that it answers.</param>
-    public Task<CloudUser> SignInWith(string providerId, string credential, string nonce) => Enter("accounts/signIn", Describe(providerId, credential, nonce));
+    public Task<CloudUser> SignInWith(string providerId, string credential, string nonce) =>
+        Enter("accounts/signIn", Describe(providerId, credential, nonce));
 
     /// <summary>Adds one more way into the signed-in account.</summary>
     public async Task<CloudUser> Link(string providerId, string credential, string nonce)
@@ -74,7 +80,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
     public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
 
-    /// <summary>Remembers who has come in at another door and may soon be here in place of the present user, even if the game ends meanwhile.</summary>
+    /// <summary>
+    /// Remembers who has come in at another door and may soon be here in place of the present user, even if the game ends meanwhile.
+    /// </summary>
     public Task Expect(CloudAuth other)
     {
         Note(NextName, other.Session);
@@ -139,7 +147,8 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         preferences.GetString(name) is { Length: > 0 } kept ? JsonSerializer.Deserialize(kept, CloudTypes.Default.CloudSession) : null;
 
     private void Note(string name, CloudSession? session) =>
-        preferences.SetString(name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, CloudTypes.Default.CloudSession));
+        preferences.SetString(
+            name, session is null ? "" : JsonSerializer.Serialize(session with { IdToken = null }, CloudTypes.Default.CloudSession));
 
     private async Task<string> Refresh(CloudSession session)
     {
@@ -153,7 +162,8 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return answer.IdToken ?? throw new CloudAuthException("The sign-in gave no token.");
     }
 
-    private async Task<CloudUser> Enter(string address, Dictionary<string, string?> question) => await Keep(await Ask(address, question, null));
+    private async Task<CloudUser> Enter(string address, Dictionary<string, string?> question) =>
+        await Keep(await Ask(address, question, null));
 
     // Whoever goes on from here plays in this account, and must find it again at the next start.
     private async Task<CloudUser> Keep(CloudSession answer)
@@ -170,7 +180,10 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     {
         using var errand = loop.Errand();
         using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
-        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.CloudUrl), address)) { Content = JsonContent.Create(question, CloudTypes.Default.Question) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(new Uri(settings.CloudUrl), address))
+        {
+            Content = JsonContent.Create(question, CloudTypes.Default.Question),
+        };
         if (token is not null)
         {
             request.Headers.TryAddWithoutValidation("Authorization", token);
@@ -178,7 +191,8 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
         using var response = await _httpClient.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
-        var answer = await response.Content.ReadFromJsonAsync(CloudTypes.Default.CloudSession, limit.Token) ?? throw new CloudAuthException("The sign-in gave no answer.");
+        var answer = await response.Content.ReadFromJsonAsync(CloudTypes.Default.CloudSession, limit.Token)
+            ?? throw new CloudAuthException("The sign-in gave no answer.");
         return answer.ErrorMessage is { Length: > 0 } refusal ? throw new CloudAuthException(refusal) : answer;
     }
 }

@@ -40,10 +40,15 @@ public sealed class CloudDatabase : IDisposable
     public Task<IReadOnlyList<(string Id, T Data)>> Query<T>(string collection, string orderBy, bool descending, int limit)
         where T : class =>
         Read<IReadOnlyList<(string, T)>>(
-            string.Create(CultureInfo.InvariantCulture, $"documents/{collection}?orderBy={orderBy}&descending={(descending ? "true" : "false")}&limit={limit}"),
-            static answer => [.. answer.GetProperty("documents").EnumerateArray().Select(static found => (found.GetProperty("id").GetString()!, Data<T>(found.GetProperty("data"))!))]);
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"documents/{collection}?orderBy={orderBy}&descending={(descending ? "true" : "false")}&limit={limit}"),
+            static answer => [.. answer.GetProperty("documents").EnumerateArray().Select(static found =>
+                (found.GetProperty("id").GetString()!, Data<T>(found.GetProperty("data"))!))]);
 
-    /// <summary>Tells of a document as it is now and of every change, until the result is disposed. What can't be read is passed over.</summary>
+    /// <summary>
+    /// Tells of a document as it is now and of every change, until the result is disposed. What can't be read is passed over.
+    /// </summary>
     public IDisposable Listen<T>(string path, Action<T?> changed)
         where T : class =>
         _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
@@ -105,7 +110,8 @@ public sealed class CloudDatabase : IDisposable
             {
                 return await ReadOnce(address, understand);
             }
-            catch (Exception problem) when ((problem is OperationCanceledException || Connection.IsBroken(problem)) && reconnections < MostReconnections)
+            catch (Exception problem)
+                when ((problem is OperationCanceledException || Connection.IsBroken(problem)) && reconnections < MostReconnections)
             {
                 await _internet.Value.RequireInternetAvailable(true);
             }

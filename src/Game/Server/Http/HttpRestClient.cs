@@ -38,7 +38,12 @@ public sealed class HttpRestClient(
         where TResponse : class, IResponse
     {
         string body = ProtocolJson.Write(request);
-        return Send<TResponse>(new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(body, new MediaTypeHeaderValue("application/json")) }, request);
+        return Send<TResponse>(
+            new HttpRequestMessage(HttpMethod.Post, url)
+            {
+                Content = new StringContent(body, new MediaTypeHeaderValue("application/json")),
+            },
+            request);
     }
 
     public void Dispose() => _httpClient.Dispose();

@@ -16,7 +16,9 @@ public sealed class GuestProfileSettings(PictureStore pictures)
 
     /// <summary>The face that a player's record names by number.</summary>
     public PictureId Find(string? avatarUrl) =>
-        int.TryParse(avatarUrl, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < Avatars.Count ? Avatars[number] : Unknown;
+        int.TryParse(avatarUrl, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < Avatars.Count
+            ? Avatars[number]
+            : Unknown;
 
     private static PictureId PictureOf(int number) => new(string.Create(CultureInfo.InvariantCulture, $"{Folder}{number}"));
 }

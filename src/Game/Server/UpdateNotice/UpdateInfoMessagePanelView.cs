@@ -48,7 +48,8 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
     public override void DataUpdateHandler(ServerDataModel data)
     {
         base.DataUpdateHandler(data);
-        string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToLocalTime().ToString(_texts.Get(Texts.UpdateDateLabel.Key), CultureInfo.InvariantCulture);
+        string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToLocalTime()
+            .ToString(_texts.Get(Texts.UpdateDateLabel.Key), CultureInfo.InvariantCulture);
         _message.Text = data.message.Replace("{0}", time, StringComparison.Ordinal).Replace("</br>", "\n", StringComparison.Ordinal);
     }
 

@@ -11,7 +11,9 @@ public sealed class FailureWindows(IWindowManager windows)
 {
     private IRetryWindow? Offer => windows.GetWindows().OfType<IRetryWindow>().FirstOrDefault(static window => !window.Answer.IsCompleted);
 
-    /// <summary>Offers to try again, at once and above everything. Goes on with the player's press, or without it if the window goes with its scene.</summary>
+    /// <summary>
+    /// Offers to try again, at once and above everything. Goes on with the player's press, or without it if the window goes with its scene.
+    /// </summary>
     /// <param name="windowId">The window that says what has failed, if none is open yet.</param>
     /// <param name="reason">What the player can do about it, if that is known.</param>
     /// <returns>Whether the player wants it.</returns>
@@ -30,7 +32,9 @@ public sealed class FailureWindows(IWindowManager windows)
         }
     }
 
-    /// <summary>Leaves only the way out of the game, unless there is an offer to try again. Goes on when the player has taken that.</summary>
+    /// <summary>
+    /// Leaves only the way out of the game, unless there is an offer to try again. Goes on when the player has taken that.
+    /// </summary>
     public Task ShowWayOut()
     {
         if (Offer is { } offer)
@@ -45,5 +49,6 @@ public sealed class FailureWindows(IWindowManager windows)
     public void CloseWayOut() => windows.CloseAll(RequestTimeoutWindow.ID);
 
     private IWindow Open(string windowId, params object?[] args) =>
-        windows.ForceShowWindow(windowId, args) ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
+        windows.ForceShowWindow(windowId, args)
+            ?? throw new InvalidOperationException($"The player can't be told of the failure: {windowId} is unknown.");
 }

@@ -6,7 +6,10 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>The server wants another version of the game, mostly a newer one. The window stays, and its button leads to the page that has it, if there is one.</summary>
+/// <summary>
+/// The server wants another version of the game, mostly a newer one.
+/// The window stays, and its button leads to the page that has it, if there is one.
+/// </summary>
 public sealed class NotActualVersionWindow : BlockingWindow<NotActualVersionWindow>, ILastingWindow
 {
     public const string ID = nameof(NotActualVersionWindow);

@@ -11,7 +11,8 @@ public sealed class BetButton : Button
 {
     private static readonly ButtonStyle Style = new(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 };
 
-    public static readonly FontStyle RateStyle = Fonts.Spin with { Size = 72, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+    public static readonly FontStyle RateStyle =
+        Fonts.Spin with { Size = 72, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
     private static readonly FontStyle CaptionStyle = Fonts.CaptionOnPicture with { Size = 38, Color = new Color(0xF4, 0xCC, 0xFF) };
 

@@ -9,7 +9,8 @@ internal sealed class SlotDebugGroup : Node
 {
     private const int Columns = 8;
 
-    private static readonly ButtonStyle Style = Buttons.Purple with { Unit = 0.4f, Font = Fonts.Caption with { Size = 22, Capitals = false } };
+    private static readonly ButtonStyle Style =
+        Buttons.Purple with { Unit = 0.4f, Font = Fonts.Caption with { Size = 22, Capitals = false } };
 
     public SlotDebugGroup() => Place = (20, 310, 1040, 130);
 

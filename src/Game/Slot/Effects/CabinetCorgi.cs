@@ -30,7 +30,11 @@ public sealed class CabinetCorgi : Node
 
     private static readonly string[] Pastimes = ["look-right", "ears", "look-left"];
 
-    private readonly Figure _corgi = new(Figures.CompanyCorgi) { Clip = Idle, Anchor = Anchor.Bottom, Pivot = new Vector2(0.5f, 1), Scale = 0.58f };
+    private readonly Figure _corgi = new(Figures.CompanyCorgi)
+    {
+        Clip = Idle, Anchor = Anchor.Bottom, Pivot = new Vector2(0.5f, 1), Scale = 0.58f,
+    };
+
     private Motion? _way;
     private Motion? _step;
     private Motion? _return;

@@ -50,7 +50,9 @@ public sealed class CoinWinEffect : Node
     private readonly PrizeNight _night = new(Glory.Prize, 846) { Place = (0, -566, Stage.Width, Stage.Height), Enabled = false };
     private readonly CoinMountain _hoard = new();
     private readonly Figure _chest = new(Figures.Chest1) { Width = 640, Height = 640, Y = -40, Enabled = false };
-    private readonly Emitter[] _glitter = [.. Enumerable.Range(-1, 3).Select(static place => new Emitter(Glitter) { X = place * ReelsApart, Width = 160, Height = 120 })];
+    private readonly Emitter[] _glitter =
+        [.. Enumerable.Range(-1, 3).Select(static place => new Emitter(Glitter) { X = place * ReelsApart, Width = 160, Height = 120 })];
+
     private readonly GlyphNumber _sum = new(SumHeight) { Enabled = false };
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {

@@ -11,7 +11,11 @@ public sealed class EnergyAnimationViewController : Node
 {
     private const int Motes = 24;
 
-    private readonly Flight _motes = new(Pictures.FxMoteEnergy) { BurstTime = 0.35f, FlightTime = 0.45f, Apart = 0.025f, Spread = 260, PictureWidth = 110 };
+    private readonly Flight _motes = new(Pictures.FxMoteEnergy)
+    {
+        BurstTime = 0.35f, FlightTime = 0.45f, Apart = 0.025f, Spread = 260, PictureWidth = 110,
+    };
+
     [Inject] private readonly IAudioManager _audio = null!;
     private Action? _ended;
     private bool _isRunning;

@@ -218,7 +218,8 @@ public sealed class OutcomeEffects : Node
     }
 
     private void Shake() =>
-        Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22).OwnedBy(this);
+        Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22)
+            .OwnedBy(this);
 
     // Up in a moment, and then on slowly for as long as the banner stays.
     private static float Grow(float time) => time < 0.08f ? 0.92f * Pop(time / 0.08f) : 0.92f + (0.08f * (time - 0.08f) / 0.92f);
@@ -227,7 +228,8 @@ public sealed class OutcomeEffects : Node
     {
         if (energy > 0)
         {
-            AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+            AnalyticsHelper.LogReceiveRewardGoodEvent(
+                _analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         }
         else if (energy < 0)
         {

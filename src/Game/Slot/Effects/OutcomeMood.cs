@@ -19,7 +19,8 @@ public sealed record OutcomeMood(Glory Glory, ParticleStyle Air, float PerSecond
         Glory.Raid,
         new ParticleStyle(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
         {
-            Speed = (40, 200), Direction = (250, 290), Gravity = new Vector2(0, -900), Life = (1.2f, 1.8f), Size = (40, 72), EndSize = 1, Spin = (-200, 200), FadeOut = 0.2f,
+            Speed = (40, 200), Direction = (250, 290), Gravity = new Vector2(0, -900), Life = (1.2f, 1.8f),
+            Size = (40, 72), EndSize = 1, Spin = (-200, 200), FadeOut = 0.2f,
         },
         16);
 

@@ -14,7 +14,9 @@ public sealed class ShieldFlights : Node
     private const float ShrinkTime = 0.7f;
     private const float FlashTime = 0.35f;
 
-    /// <summary>Where one, two and three shields hover, so far apart that no wing beats before another shield or out of the window.</summary>
+    /// <summary>
+    /// Where one, two and three shields hover, so far apart that no wing beats before another shield or out of the window.
+    /// </summary>
     private static readonly (Vector2 Place, float Scale)[][] Formations =
     [
         [(Vector2.Zero, 1)],

@@ -15,7 +15,11 @@ public sealed class SlotEnemyPlayerViewController : Node
     private readonly Label _name = new("") { Font = Fonts.Heading, FontSize = 38, Align = TextAlign.Left, Place = (168, 12, 230, 50) };
     private readonly Picture _icon = new(Pictures.AvatarUnknown) { Place = (10, -8, 140, 140), IsRound = true };
     private readonly Label _coins = new("") { Font = Fonts.Sum, FontSize = 38, Align = TextAlign.Left, Place = (216, 62, 182, 50) };
-    private readonly Picture _backImageForWinCount = new(Pictures.ButtonPurple) { Place = (406, 20, 130, 84), Unit = 0.6f, Enabled = false };
+    private readonly Picture _backImageForWinCount = new(Pictures.ButtonPurple)
+    {
+        Place = (406, 20, 130, 84), Unit = 0.6f, Enabled = false,
+    };
+
     private readonly Label _winFactor = new("") { Font = Fonts.Counter, FontSize = 46, Place = (414, 22, 114, 66), Enabled = false };
 
     public SlotEnemyPlayerViewController()

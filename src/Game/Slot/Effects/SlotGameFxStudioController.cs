@@ -22,7 +22,10 @@ public sealed class SlotGameFxStudioController(IReadOnlyDictionary<SlotGameFxTyp
 
     /// <summary>A new picture of this kind, alive from the moment it is added to something.</summary>
     public Node GetIconTexture(SlotGameFxType type) =>
-        templates.TryGetValue(type, out var template) ? template() : throw new NotSupportedException($"There is no source for icon type {type}");
+        templates.TryGetValue(type, out var template)
+            ? template()
+            : throw new NotSupportedException($"There is no source for icon type {type}");
 
-    private static Headline Banner(FigureId figure, TextKey title) => new(figure, title, fontSize: 150, width: 720) { Size = new Vector2(1080, 800) };
+    private static Headline Banner(FigureId figure, TextKey title) =>
+        new(figure, title, fontSize: 150, width: 720) { Size = new Vector2(1080, 800) };
 }

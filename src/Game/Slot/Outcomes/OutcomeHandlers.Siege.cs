@@ -77,7 +77,8 @@ public sealed partial class OutcomeHandlers
     {
         using (_turns.TakeNow())
         {
-            await _windows.Show(new CampaignCityNotFoundWindow(_container.Resolve<CampaignModel>().NoCitiesToAttackSale), _container).Closed();
+            await _windows.Show(new CampaignCityNotFoundWindow(_container.Resolve<CampaignModel>().NoCitiesToAttackSale), _container)
+                .Closed();
         }
 
         Effects.PlaySmokeEnergyAnimation(0, ReleaseNextSpin);

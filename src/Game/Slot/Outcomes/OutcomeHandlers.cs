@@ -44,7 +44,8 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     {
         switch (result.MatchValue)
         {
-            case SlotType.Coins or SlotType.Chest or SlotType.SingleCoin or SlotType.DoubleCoins or SlotType.SingleChest or SlotType.DoubleChest:
+            case SlotType.Coins or SlotType.Chest
+                or SlotType.SingleCoin or SlotType.DoubleCoins or SlotType.SingleChest or SlotType.DoubleChest:
                 PayCoins(result);
                 break;
             case SlotType.Energy:
@@ -88,7 +89,8 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     {
         HoldNextSpin();
         Tell(energy);
-        AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        AnalyticsHelper.LogReceiveRewardGoodEvent(
+            _analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         Effects.PlaySmokeEnergyAnimation(0, () => Motions.Wait(EnergyPause, ReleaseNextSpin).OwnedBy(View), withIcon: true);
     }
 
@@ -104,7 +106,8 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         HoldNextSpin();
         Announce(type == VillageType.Raid ? Texts.SlotRaid : Texts.SlotAttak);
         var victim = isFake ? null : type == VillageType.Raid ? Find<RaidEnemyModel>() : Find<AttackEnemyModel>();
-        Effects.ShowBanner(type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx, victim, _model.CurrentRate.Value.BetValue)
+        Effects.ShowBanner(
+                type == VillageType.Raid ? SlotGameFxType.RaidFx : SlotGameFxType.AttackFx, victim, _model.CurrentRate.Value.BetValue)
             .OnComplete(() => SetOut(type, isFake).Forget());
     }
 

@@ -25,7 +25,11 @@ public sealed class AdsButtonController : RoundButton
     private readonly Picture _wheelIcon;
     private readonly Node _lampIcon;
     private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 94, 120, 44) };
-    private readonly Label _tooltipText = new("") { Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (24, 8, 512, 76) };
+    private readonly Label _tooltipText = new("")
+    {
+        Font = Fonts.Body, FontSize = 32, Color = Color.White, Wraps = true, Place = (24, 8, 512, 76),
+    };
+
     private readonly Node _tooltip;
     [Inject] private readonly ISettingsRepository _settings = null!;
     private bool _tooltipIsVisible;

@@ -12,7 +12,8 @@ public sealed class CollectionsButtonController : RoundButton
     [Inject(Optional = true)] private readonly ICombinedCollectionsModel? _collectionsModel;
 
     public CollectionsButtonController()
-        : base(RoundStyle.OnFoot, new(330, 1692), Texts.NavCardsCaption, Pictures.IconCollections) => Button.Clicked += () => OnClick?.Invoke();
+        : base(RoundStyle.OnFoot, new(330, 1692), Texts.NavCardsCaption, Pictures.IconCollections) =>
+        Button.Clicked += () => OnClick?.Invoke();
 
     public event Action? OnClick;
 

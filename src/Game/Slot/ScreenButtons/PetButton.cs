@@ -26,7 +26,9 @@ public sealed class PetButton : RoundButton
     [Inject(Optional = true)] private readonly IPetsController? _petsController;
 
     public PetButton()
-        : this(new Picture(new PictureId("pet/racoon-face")) { Place = (23, 20, 110, 110), Enabled = false }, Icon(Pictures.IconPet, RoundStyle.OnFoot))
+        : this(
+            new Picture(new PictureId("pet/racoon-face")) { Place = (23, 20, 110, 110), Enabled = false },
+            Icon(Pictures.IconPet, RoundStyle.OnFoot))
     {
     }
 
@@ -39,7 +41,11 @@ public sealed class PetButton : RoundButton
             Place = (92, -62, 118, 92),
             FadeIn = 0.5f,
             FadeOut = 0.25f,
-            Children = [new Picture(Pictures.UiBubbleLeft) { Place = (0, 0, 118, 92) }, new Picture(Pictures.ResourceFood) { Place = (31, 6, 56, 56) }],
+            Children =
+            [
+                new Picture(Pictures.UiBubbleLeft) { Place = (0, 0, 118, 92) },
+                new Picture(Pictures.ResourceFood) { Place = (31, 6, 56, 56) },
+            ],
         });
         Button.Clicked += Open;
     }
@@ -50,7 +56,8 @@ public sealed class PetButton : RoundButton
             .SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         if (_petsModel is { } pets)
         {
-            pets.SelectedPetID.CombineLatest(pets.SelectedPetStatus, static (_, _) => Unit.Default).Subscribe(_ => Show(pets.SelectedPet)).AddTo(Lifetime);
+            pets.SelectedPetID.CombineLatest(pets.SelectedPetStatus, static (_, _) => Unit.Default)
+                .Subscribe(_ => Show(pets.SelectedPet)).AddTo(Lifetime);
         }
     }
 

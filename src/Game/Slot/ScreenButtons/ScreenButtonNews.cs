@@ -6,7 +6,9 @@ using R3;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
-/// <summary>Says on the buttons below the machine where something waits, and lets one of them call while there is no energy to spin with.</summary>
+/// <summary>
+/// Says on the buttons below the machine where something waits, and lets one of them call while there is no energy to spin with.
+/// </summary>
 public sealed class ScreenButtonNews(SlotGameView view)
 {
     private const string Waits = "!";
@@ -15,7 +17,9 @@ public sealed class ScreenButtonNews(SlotGameView view)
     [Inject(Optional = true)] private readonly VillageModel? _village;
     [Inject(Optional = true)] private readonly IWheelModel? _wheel;
 
-    private bool CanBuild => _village?.HouseModels.Values.Any(house => !house.IsComplete.CurrentValue && house.Price > 0 && house.Price <= _player.MoneyAmount.CurrentValue) == true;
+    private bool CanBuild =>
+        _village?.HouseModels.Values.Any(house =>
+            !house.IsComplete.CurrentValue && house.Price > 0 && house.Price <= _player.MoneyAmount.CurrentValue) == true;
 
     public void Construct()
     {
@@ -23,7 +27,8 @@ public sealed class ScreenButtonNews(SlotGameView view)
             _player.MoneyAmount.AsUnitObservable(),
             _player.EnergyAmount.AsUnitObservable(),
             _village?.OnVillageUpdated ?? Observable.Empty<Unit>(),
-            _wheel?.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().AsUnitObservable() ?? Observable.Empty<Unit>());
+            _wheel?.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().AsUnitObservable()
+                ?? Observable.Empty<Unit>());
 
         // The way to the village is put up after the machine.
         changes.DebounceFrame(1).Subscribe(_ => Show()).AddTo(view.Lifetime);

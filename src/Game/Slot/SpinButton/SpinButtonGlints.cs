@@ -13,9 +13,16 @@ public sealed class SpinButtonGlints : Node
     private const float GlintSize = 64;
 
     // Clockwise from the left, from the middle of the button.
-    private static readonly Vector2[] Studs = [new(-220, 0), new(-120, 107), new(0, 110), new(120, 107), new(220, 0), new(120, -108), new(0, -111), new(-120, -108)];
+    private static readonly Vector2[] Studs =
+    [
+        new(-220, 0), new(-120, 107), new(0, 110), new(120, 107), new(220, 0), new(120, -108), new(0, -111), new(-120, -108),
+    ];
 
-    private readonly Picture[] _glints = [.. Studs.Select(stud => new Picture(Pictures.FxSpark) { Position = stud, Size = new(GlintSize, GlintSize), Light = 1, Enabled = false })];
+    private readonly Picture[] _glints = [.. Studs.Select(stud => new Picture(Pictures.FxSpark)
+    {
+        Position = stud, Size = new(GlintSize, GlintSize), Light = 1, Enabled = false,
+    })];
+
     private Motion? _play;
 
     public SpinButtonGlints() => Children = _glints;

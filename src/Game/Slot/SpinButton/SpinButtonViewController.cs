@@ -39,7 +39,10 @@ public sealed class SpinButtonViewController : Node
             ],
         };
         ImageStopText.Enabled = false;
-        _spinButton = new Node { Anchor = Anchor.Stretch, Children = [_picture = new Picture(Pictures.SlotSpin) { Anchor = Anchor.Stretch }, _face] };
+        _spinButton = new Node
+        {
+            Anchor = Anchor.Stretch, Children = [_picture = new Picture(Pictures.SlotSpin) { Anchor = Anchor.Stretch }, _face],
+        };
         Children = [_spinButton, _glints = new SpinButtonGlints(), SpinButton];
         SpinButton.Controller = this;
     }

@@ -117,7 +117,8 @@ public partial class WheelController
             return;
         }
 
-        AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
+        AnalyticsHelper.LogReceiveRewardGoodEvent(
+            _analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
         if (prize is WheelFreeSpinResponse)
         {
             await ChangeToElite();

@@ -11,7 +11,11 @@ public sealed class WheelGlow : Node
     private const float PulseTime = 0.45f;
 
     private readonly WheelEliteSwitcher _light = new(Pictures.WheelGlow, Pictures.WheelGlowElite) { Anchor = Anchor.Stretch, Alpha = Calm };
-    private readonly Spinner _rays = new(Pictures.FxRaysWhite) { Width = 1500, Height = 1500, DegreesPerSecond = 24, Light = 0.6f, Scale = 0, Enabled = false };
+    private readonly Spinner _rays = new(Pictures.FxRaysWhite)
+    {
+        Width = 1500, Height = 1500, DegreesPerSecond = 24, Light = 0.6f, Scale = 0, Enabled = false,
+    };
+
     private Motion? _motion;
 
     public WheelGlow()

@@ -20,7 +20,8 @@ public sealed class WheelLights : Node
         Touchable = false;
         Children =
         [
-            .. places.Select(static place => new Picture(Pictures.FxMoteGold) { Position = place, Size = new Vector2(BulbSize, BulbSize), Light = 0.8f }),
+            .. places.Select(static place =>
+                new Picture(Pictures.FxMoteGold) { Position = place, Size = new Vector2(BulbSize, BulbSize), Light = 0.8f }),
         ];
     }
 

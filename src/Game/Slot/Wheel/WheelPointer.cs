@@ -31,7 +31,13 @@ public sealed class WheelPointer : Node
 
         // It hangs from its upper end, round which it swings.
         Place = (540, 340, 0, 0);
-        Children = [new WheelEliteSwitcher(Pictures.WheelPointer, Pictures.WheelPointerElite) { Position = new Vector2(0, -42), Size = new Vector2(200, 240) }];
+        Children =
+        [
+            new WheelEliteSwitcher(Pictures.WheelPointer, Pictures.WheelPointerElite)
+            {
+                Position = new Vector2(0, -42), Size = new Vector2(200, 240),
+            },
+        ];
     }
 
     protected override void Update()

@@ -4,7 +4,9 @@ using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Game.Slot.Wheel;
 
-/// <summary>The part of the wheel that turns, with the prizes on it. A sector's number times 45 degrees brings it under the pointer.</summary>
+/// <summary>
+/// The part of the wheel that turns, with the prizes on it. A sector's number times 45 degrees brings it under the pointer.
+/// </summary>
 public sealed class WheelRotor : Node
 {
     private const float SectorAngle = 360f / WheelModel.NumberOfSectors;

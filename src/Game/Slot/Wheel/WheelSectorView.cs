@@ -28,7 +28,10 @@ public sealed class WheelSectorView : Node
 
     private readonly Emitter _sparks = new(Sparks) { Y = 270, Width = 120, Height = 120 };
     private readonly Picture _prize = new(Pictures.IconCoin) { Y = 296 };
-    private readonly Node _jackpot = new() { Children = [new WheelEliteSwitcher(Pictures.WheelJackpot, Pictures.WheelJackpotElite) { Y = 192, Width = 299.5f, Height = 384 }] };
+    private readonly Node _jackpot = new()
+    {
+        Children = [new WheelEliteSwitcher(Pictures.WheelJackpot, Pictures.WheelJackpotElite) { Y = 192, Width = 299.5f, Height = 384 }],
+    };
 
     public WheelSectorView(int item)
     {

@@ -13,7 +13,9 @@ using R3;
 
 namespace HoardQuest.Game.Slot.Windows;
 
-/// <summary>Comes when a spin wants more energy than there is: says when there will be more, and where the coins are welcome meanwhile.</summary>
+/// <summary>
+/// Comes when a spin wants more energy than there is: says when there will be more, and where the coins are welcome meanwhile.
+/// </summary>
 public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
 {
     private const float PopTime = 0.3f;
@@ -50,7 +52,11 @@ public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
                     new Button(Buttons.Green.Large(), new Row
                     {
                         Spacing = 18,
-                        Children = [new Picture(Pictures.IconVillage) { Width = 86, Height = 86 }, new Label(Texts.BuildingsBuild) { Font = Fonts.MainButton }],
+                        Children =
+                        [
+                            new Picture(Pictures.IconVillage) { Width = 86, Height = 86 },
+                            new Label(Texts.BuildingsBuild) { Font = Fonts.MainButton },
+                        ],
                     })
                     {
                         Place = (200, 736, 500, 158), Pressed = GoToVillage,
@@ -81,7 +87,8 @@ public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
         }
     }
 
-    private static Label Words(TextKey key, float top, float height) => new(key) { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, top, 760, height) };
+    private static Label Words(TextKey key, float top, float height) =>
+        new(key) { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (70, top, 760, height) };
 
     private void ShowProgress(TimeSpan remaining) =>
         _fill.Fill = 1 - (float)Math.Clamp(remaining.TotalMilliseconds / Math.Max(1, _gameModel.IncreaseEnergyTimeout), 0, 1);

@@ -74,7 +74,8 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         bool isWon = IsWon;
         if (LeadsHome)
         {
-            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime) });
+            await view.Press(
+                Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime) });
         }
 
         if (!isWon)
@@ -90,7 +91,9 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         // A city that falls may lead the player away at once, and then nobody else knows this map any more.
         var (map, city) = (Map, Target!.Model);
         var (state, health) = (city.State, city.Health);
-        await view.Let(view.Until(() => map.IsBesieging || IsHit()), Target!, Message, OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+        await view.Let(
+            view.Until(() => map.IsBesieging || IsHit()), Target!, Message,
+            OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
         await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
@@ -155,7 +158,9 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
-            await view.Let(view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText, OnMap with { Dims = false, Mood = Pictures.GuidePoint });
+            await view.Let(
+                view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText,
+                OnMap with { Dims = false, Mood = Pictures.GuidePoint });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
@@ -202,7 +207,9 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
         await view.Wait(RestService.Mark("riotAvailable"));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
         await view.Rest(DustSettles);
-        await view.Tell(Texts.TutorialRiotEndText, look: OnMap with { Top = RiotMessage.WouldHide(_city!) ? 1000 : OnMap.Top, Mood = Pictures.GuideCheer });
+        await view.Tell(
+            Texts.TutorialRiotEndText,
+            look: OnMap with { Top = RiotMessage.WouldHide(_city!) ? 1000 : OnMap.Top, Mood = Pictures.GuideCheer });
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
     }
 }

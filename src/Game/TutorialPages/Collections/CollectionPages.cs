@@ -20,7 +20,8 @@ public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly Stage _stage = null!;
 
-    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.Collection && IsOver(UnlockCollectionsTutorialPage.TutorialPageKey);
+    public override bool IsDue =>
+        _screens.CurrentSectorName == ChunksSettings.Collection && IsOver(UnlockCollectionsTutorialPage.TutorialPageKey);
 
     protected override async Task Teach(LessonView view)
     {
@@ -42,7 +43,9 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     [Inject] private readonly IPetsModel _pets = null!;
     [Inject] private readonly IRESTService _restService = null!;
 
-    public override bool IsDue => Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } } && IsOver(UnlockPetTutorialPage.TutorialPageKey);
+    public override bool IsDue =>
+        Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } }
+        && IsOver(UnlockPetTutorialPage.TutorialPageKey);
 
     public override bool Interrupts => true;
 
@@ -81,7 +84,9 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         // Who has nothing to give, or a pet that has eaten, learns it another time by himself.
         if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
         {
-            await view.Press(room.FeedButton, Texts.TutorialPetsFeedText, new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
+            await view.Press(
+                room.FeedButton, Texts.TutorialPetsFeedText,
+                new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
             await Until(view, room, () => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
             await view.Rest(LessonTime);
         }
@@ -89,7 +94,9 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         Advance();
         if (_pets.CountBoosters.CurrentValue > 0)
         {
-            await view.Press(room.AddExpButton, Texts.TutorialPetsTrainText, new() { Top = 850, Mood = Pictures.GuidePoint, Hand = HandPlace.FromBelow });
+            await view.Press(
+                room.AddExpButton, Texts.TutorialPetsTrainText,
+                new() { Top = 850, Mood = Pictures.GuidePoint, Hand = HandPlace.FromBelow });
             await view.Rest(LessonTime);
         }
 

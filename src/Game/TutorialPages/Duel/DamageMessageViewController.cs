@@ -38,7 +38,10 @@ internal sealed class DamageMessageViewController : Node
         Place = (296 + (CardStep * number), 942, 214, 300),
         Children =
         [
-            new Picture(Pictures.WindowInset) { Place = (22, 18, 170, 170), Unit = 0.7f, Color = Ivory, Children = [new Picture(face) { Width = 150, Height = 150 }] },
+            new Picture(Pictures.WindowInset)
+            {
+                Place = (22, 18, 170, 170), Unit = 0.7f, Color = Ivory, Children = [new Picture(face) { Width = 150, Height = 150 }],
+            },
             new Label($"{damage}") { Font = Fonts.Heading with { Color = Inks.Mistake }, FontSize = 60, Place = (14, 194, 120, 80) },
             new Picture(Pictures.DuelHeart) { Place = (126, 202, 66, 62) },
         ],

@@ -16,7 +16,8 @@ using HoardQuest.Protocol.Slot;
 namespace HoardQuest.Game.TutorialPages.Duel;
 
 /// <summary>The first token, and what it buys.</summary>
-public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Duel, Texts.TutorialDuelText))
+public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey, new ScriptedSpin(SlotType.Duel, Texts.TutorialDuelText))
 {
     public const string TutorialPageKey = "spin_until_duel";
 
@@ -109,7 +110,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     {
         0 => Explain(view, Texts.TutorialDuelStartText),
         1 => Explain(view, Texts.TutorialDuelTimeText, Screen.Timer, TutorialArrowController.Up()),
-        2 => Throw(view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText, OverCastles with { Dims = false, Mood = Pictures.GuidePoint }),
+        2 => Throw(
+            view, DiceResult.Catapults, DiceResult.Catapults,
+            Texts.TutorialDuelDiceText, OverCastles with { Dims = false, Mood = Pictures.GuidePoint }),
         3 => ExplainDamage(view),
         4 => Throw(view, DiceResult.Money, DiceResult.Nothing),
         5 => Throw(view, DiceResult.Gates, DiceResult.Nothing),
@@ -173,11 +176,14 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         {
             await Duel.PauseTimer(true);
             float before = Duel.HP;
-            await view.Let(view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry });
+            await view.Let(
+                view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry });
             await Duel.PauseTimer(false);
         }
 
-        await Throw(view, DiceResult.Catapults, DiceResult.Nothing, Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer });
+        await Throw(
+            view, DiceResult.Catapults, DiceResult.Nothing,
+            Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer });
     }
 
     private Task AwaitTurn(LessonView view)

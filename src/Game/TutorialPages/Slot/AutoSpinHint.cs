@@ -8,7 +8,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Slot;
 
-/// <summary>Auto-spin from its beginning to its end: a hand stays on the spin button until the machine spins by itself, and taps it to stop.</summary>
+/// <summary>
+/// Auto-spin from its beginning to its end: a hand stays on the spin button until the machine spins by itself, and taps it to stop.
+/// </summary>
 public sealed class AutoSpinHint : Node
 {
     private const float RestTime = 0.6f;
@@ -20,7 +22,10 @@ public sealed class AutoSpinHint : Node
 
     private readonly Picture _button = new(Pictures.SlotSpin) { Width = 460, Height = 260 };
     private readonly Label _caption = new(Texts.SlotSpin) { Font = Fonts.Spin, FontSize = 110, Y = CaptionHeight };
-    private readonly Picture _hand = new(Pictures.OverlayHand) { Size = new Vector2(230), Pivot = new Vector2(0.36f, 0.8f), X = 158, Y = -52 };
+    private readonly Picture _hand = new(Pictures.OverlayHand)
+    {
+        Size = new Vector2(230), Pivot = new Vector2(0.36f, 0.8f), X = 158, Y = -52,
+    };
 
     public AutoSpinHint() => (Anchor, Y, Children) = (Anchor.Center, 20, [_button, _caption, _hand]);
 

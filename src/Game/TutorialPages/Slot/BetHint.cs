@@ -26,13 +26,31 @@ public sealed class BetHint : Node
     private readonly Picture _button = new(Pictures.SlotBet) { Width = 300, Height = 238 };
     private readonly Node _face;
     private readonly Label _rate = new("") { Font = BetButton.RateStyle, FontSize = 92, Place = (30, 92, 240, 108) };
-    private readonly Picture _hand = new(Pictures.OverlayHand) { Size = new Vector2(210), Pivot = new Vector2(0.36f, 0.8f), X = 66, Y = -72 };
-    private readonly Picture[] _wisps = [.. Places.Select(static _ => new Picture(Pictures.IconEnergy) { Width = ThingSize, Height = ThingSize })];
-    private readonly Picture[] _coins = [.. Places.Select(static _ => new Picture(Pictures.IconCoin) { Width = ThingSize, Height = ThingSize })];
+    private readonly Picture _hand = new(Pictures.OverlayHand)
+    {
+        Size = new Vector2(210), Pivot = new Vector2(0.36f, 0.8f), X = 66, Y = -72,
+    };
+
+    private readonly Picture[] _wisps =
+        [.. Places.Select(static _ => new Picture(Pictures.IconEnergy) { Width = ThingSize, Height = ThingSize })];
+
+    private readonly Picture[] _coins =
+        [.. Places.Select(static _ => new Picture(Pictures.IconCoin) { Width = ThingSize, Height = ThingSize })];
 
     public BetHint()
     {
-        _button.Children = [_face = new Node { Anchor = Anchor.Stretch, Children = [new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) }, _rate] }];
+        _button.Children =
+        [
+            _face = new Node
+            {
+                Anchor = Anchor.Stretch,
+                Children =
+                [
+                    new Label(Texts.SlotBetCaption) { Font = Fonts.SmallButton, FontSize = 48, Place = (30, 32, 240, 60) },
+                    _rate,
+                ],
+            },
+        ];
         (Anchor, Y, Children) = (Anchor.Center, 20, [.. _wisps, .. _coins, _button, _hand]);
         Show(0);
     }

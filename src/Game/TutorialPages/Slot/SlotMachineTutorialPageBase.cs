@@ -111,7 +111,10 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     {
         TaskCompletionSource<SlotMachineTurnResponse?> answer = new();
         using Subject<bool> release = new();
-        SlotMachineTurnDebugRequest request = new() { slotType = spin.Outcome, multiplier = _model.Value.CurrentRate.Value.BetValue, activeGameEvents = [] };
+        SlotMachineTurnDebugRequest request = new()
+        {
+            slotType = spin.Outcome, multiplier = _model.Value.CurrentRate.Value.BetValue, activeGameEvents = [],
+        };
         machine.Spin(request, answer.SetResult, spin.Message is null ? null : release);
         if (!_model.Value.SpinIsRoll.Value)
         {

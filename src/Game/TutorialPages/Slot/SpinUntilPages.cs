@@ -21,7 +21,8 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
     public override string LeadsTo => AttackTutorialPage.TutorialPageKey;
 
     // Whoever has come here knows the way.
-    protected override bool IsNext => IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || IsOver(SwipeToSlotMachineTutorialPage.TutorialPageKey);
+    protected override bool IsNext =>
+        IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || IsOver(SwipeToSlotMachineTutorialPage.TutorialPageKey);
 
     protected override TextKey? Greeting => Texts.TutorialSpinText;
 
@@ -54,7 +55,8 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
     {
         if (outcome != SlotType.Raid)
         {
-            Analytics.LogAppEvent(outcome == SlotType.Defence ? AnalyticsAppEvent.OBSFinishComboGate : AnalyticsAppEvent.OBSFinishComboLamp);
+            Analytics.LogAppEvent(
+                outcome == SlotType.Defence ? AnalyticsAppEvent.OBSFinishComboGate : AnalyticsAppEvent.OBSFinishComboLamp);
         }
     }
 }
@@ -95,14 +97,16 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
             await base.Teach(view);
         }
 
-        await Container.Create<UnlockMessage>().Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint()));
+        await Container.Create<UnlockMessage>()
+            .Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint()));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
         await view.Wait(_restService.Mark("slotsAvailable"));
     }
 }
 
 /// <summary>A siege, once the first village is complete.</summary>
-public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText, Pictures.GuideCheer))
+public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText, Pictures.GuideCheer))
 {
     public const string TutorialPageKey = "spin_until_campaign";
 
@@ -118,7 +122,8 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 }
 
 /// <summary>The second siege of the same city.</summary>
-public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
+public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
 {
     public const string TutorialPageKey = "spin_until_campaign1";
 
@@ -128,11 +133,13 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
     // Whoever has a siege left, or has made his, needs no other.
-    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
+    protected override bool IsNext =>
+        IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
 /// <summary>The siege that takes it.</summary>
-public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
+public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
 {
     public const string TutorialPageKey = "spin_until_campaign2";
 
@@ -142,11 +149,13 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
     // Whoever has a siege left, or has made his, needs no other.
-    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
+    protected override bool IsNext =>
+        IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
 /// <summary>A siege for a city that has risen.</summary>
-public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
+public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(
+    TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
 {
     public const string TutorialPageKey = "spin_until_riot";
 

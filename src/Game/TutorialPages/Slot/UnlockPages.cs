@@ -77,7 +77,8 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
     public override string LeadsTo => CollectionsTutorialPage.TutorialPageKey;
 
     protected override bool IsNext =>
-        IsOver(BetXTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
+        IsOver(BetXTutorialPage.TutorialPageKey)
+        && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
 
     protected override Node CreateThing()
     {
@@ -102,7 +103,8 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
 
     private static Picture Album(PictureId cover, PictureId emblem, float width, float x, float turn) => new(cover)
     {
-        Size = new(width, width * 1.25f), X = x, Rotation = turn, Children = [new Picture(emblem) { Anchor = Anchor.Center, Size = new(width * 0.356f), Y = width * 0.1f }],
+        Size = new(width, width * 1.25f), X = x, Rotation = turn,
+        Children = [new Picture(emblem) { Anchor = Anchor.Center, Size = new(width * 0.356f), Y = width * 0.1f }],
     };
 }
 
@@ -113,10 +115,12 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     [Inject] private readonly IPetsModel _pets = null!;
 
     // The room has something to teach once somebody lives there.
-    public override string? LeadsTo => _pets.Pets.Any(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ? PetTutorialPage.TutorialPageKey : null;
+    public override string? LeadsTo =>
+        _pets.Pets.Any(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ? PetTutorialPage.TutorialPageKey : null;
 
     protected override bool IsNext =>
-        IsOver(UnlockCollectionsTutorialPage.TutorialPageKey) && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
+        IsOver(UnlockCollectionsTutorialPage.TutorialPageKey)
+        && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
     // The one that he finds in the room.
     private IPet Caged => _pets.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ?? _pets.Pets[0];
@@ -125,7 +129,11 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     {
         Anchor = Anchor.Center,
         Y = 10,
-        Children = [new Figure(new FigureId($"pet/{Caged.ID}")) { Size = new(304, 304), Clip = "hope", Y = -20 }, new Picture(Pictures.PetCage) { Size = new(380, 380) }],
+        Children =
+        [
+            new Figure(new FigureId($"pet/{Caged.ID}")) { Size = new(304, 304), Clip = "hope", Y = -20 },
+            new Picture(Pictures.PetCage) { Size = new(380, 380) },
+        ],
     };
 
     // Whoever has let somebody out of a cage already is only shown the way.

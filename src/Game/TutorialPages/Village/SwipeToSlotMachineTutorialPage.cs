@@ -49,7 +49,8 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             // Who presses SPIN has found the way, too.
             view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
             var hint = view.Foreground.Add(new SwipeHint());
-            await view.LetRead(view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame), Texts.TutorialSwipeText, new() { Top = 1050 });
+            await view.LetRead(
+                view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame), Texts.TutorialSwipeText, new() { Top = 1050 });
             hint.Destroy();
         }
         finally
@@ -65,7 +66,9 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         if (screens is not null)
         {
             screens.IgnoreLockers = isLimited;
-            screens.AvailableGridPositions = isLimited ? new HashSet<Microsoft.Xna.Framework.Point> { ChunksSettings.StartChunkCoordinate } : null;
+            screens.AvailableGridPositions = isLimited
+                ? new HashSet<Microsoft.Xna.Framework.Point> { ChunksSettings.StartChunkCoordinate }
+                : null;
         }
     }
 }

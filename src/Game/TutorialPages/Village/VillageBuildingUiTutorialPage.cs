@@ -25,7 +25,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
 
     public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage && _village.CanBuild(_player);
 
-    private bool HasBuilt => _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
+    private bool HasBuilt =>
+        _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
 
     protected override async Task Teach(LessonView view)
     {
@@ -48,7 +49,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             && _village.ContainerControllers.All(static place => !place.IsImproved.CurrentValue));
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
         var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);
-        var arrow = view.Point(hud.OverlayOf(first.Bonus).Stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right);
+        var arrow = view.Point(
+            hud.OverlayOf(first.Bonus).Stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right);
         await view.Tell(Texts.TutorialBuildStarsText, look: new() { Top = 300, IsFramed = true, Mood = Pictures.GuideCheer }, arrow: arrow);
     }
 

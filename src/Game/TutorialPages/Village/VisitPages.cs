@@ -34,7 +34,10 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
         }
 
         view.Free(village);
-        await view.Let(view.Until(() => attack.HasStruck || _visit.Value.Current != attack), target.AttackParticles.Badge, look: new() { Dims = false });
+        await view.Let(
+            view.Until(() => attack.HasStruck || _visit.Value.Current != attack),
+            target.AttackParticles.Badge,
+            look: new() { Dims = false });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboAttack);
     }
 }
@@ -47,7 +50,8 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly Live<VillageController> _visit = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
-    public override bool IsDue => _visit.Value.Current is RaidVillageController { UndiggedPits.Count: > 0 } && IsOver(SpinUntilRaidTutorialPage.TutorialPageKey);
+    public override bool IsDue =>
+        _visit.Value.Current is RaidVillageController { UndiggedPits.Count: > 0 } && IsOver(SpinUntilRaidTutorialPage.TutorialPageKey);
 
     public override bool Interrupts => true;
 
