@@ -73,7 +73,9 @@ public sealed partial class AssetBuild(string assets, string output, string? sou
     }
 
     private string Salt(string part) =>
-        sources == null ? "" : ProductLog.Hash(sources, Directory.GetFiles(Path.Combine(sources, part), "*.cs", SearchOption.AllDirectories));
+        sources == null
+            ? ""
+            : ProductLog.Hash(sources, Directory.GetFiles(Path.Combine(sources, part), "*.cs", SearchOption.AllDirectories));
 
     private CodeWriter Code() => new(Folder("code"), _faults.Add);
 

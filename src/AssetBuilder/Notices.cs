@@ -11,8 +11,10 @@ public sealed partial class Notices(string licences)
     /// <param name="files">All that is published; what lies in no package is our own.</param>
     public string Write(IEnumerable<string> files)
     {
-        var notices = new StringBuilder("This game brings the work of others. Thanks to all of them!\nA licence that is only named stands at https://spdx.org/licenses.\n");
-        foreach (string package in files.Select(Path.GetDirectoryName).Distinct().Select(PackageOf).OfType<string>().Distinct().Order(StringComparer.Ordinal))
+        var notices = new StringBuilder(
+            "This game brings the work of others. Thanks to all of them!\nA licence that is only named stands at https://spdx.org/licenses.\n");
+        foreach (string package in
+            files.Select(Path.GetDirectoryName).Distinct().Select(PackageOf).OfType<string>().Distinct().Order(StringComparer.Ordinal))
         {
             AddChapter(notices, Describe(package));
         }
@@ -38,7 +40,8 @@ public sealed partial class Notices(string licences)
         var about = XDocument.Load(Directory.GetFiles(package, "*.nuspec")[0]).Descendants().ToLookup(element => element.Name.LocalName);
         string id = about["id"].First().Value;
         string ours = Path.Combine(licences, $"{id}.txt");
-        string[] texts = [.. Directory.GetFiles(package).Where(file => Licence().IsMatch(Path.GetFileName(file))).Prepend(ours).Where(File.Exists)];
+        string[] texts =
+            [.. Directory.GetFiles(package).Where(file => Licence().IsMatch(Path.GetFileName(file))).Prepend(ours).Where(File.Exists)];
         string? known = about["license"].FirstOrDefault(licence => licence.Attribute("type")?.Value == "expression")?.Value;
         if (known == null && texts.Length == 0)
         {

@@ -24,7 +24,9 @@ public sealed class ProductLog
     /// <returns>Whether it had to be made.</returns>
     public bool Make(string name, string hash, Func<IEnumerable<string>> make)
     {
-        if (_before.TryGetValue(name, out var known) && known.Hash == hash && known.Files.All(file => File.Exists(Path.Combine(_folder, file))))
+        if (_before.TryGetValue(name, out var known)
+            && known.Hash == hash
+            && known.Files.All(file => File.Exists(Path.Combine(_folder, file))))
         {
             Keep(name, known);
             return false;
@@ -35,7 +37,9 @@ public sealed class ProductLog
         return true;
     }
 
-    /// <summary>Deletes what nobody asked for in this run. Only for a run without faults, because what failed wasn't asked for either.</summary>
+    /// <summary>
+    /// Deletes what nobody asked for in this run. Only for a run without faults, because what failed wasn't asked for either.
+    /// </summary>
     public void RemoveOrphans()
     {
         var wanted = _now.Values.SelectMany(product => product.Files).ToHashSet();

@@ -75,14 +75,18 @@ public sealed class GameServer : IAsyncDisposable
             OperatorFile operatorFile = new(options.DataFolder, options.Build.ClientVersion, options.TimeProvider, logger);
             DocumentReader reader = new(store, tuning);
             EventStreams streams = new(store, reader, options.TimeProvider);
-            CallServices services = new(tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.Language, options.IsForDevelopers);
+            CallServices services = new(
+                tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.Language, options.IsForDevelopers);
 
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
             MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             await host.StartAsync();
             GameServer server = new(host, store, database, new Upkeep(store, database, options.TimeProvider, logger));
-            logger.LogInformation("The server listens on {Address} and plays with version {Version}.", server.Address, operatorFile.Wishes.ClientVersion ?? options.Build.ClientVersion);
+            logger.LogInformation(
+                "The server listens on {Address} and plays with version {Version}.",
+                server.Address,
+                operatorFile.Wishes.ClientVersion ?? options.Build.ClientVersion);
             return server;
         }
         catch (Exception error)

@@ -7,7 +7,9 @@ using HoardQuest.Protocol.App;
 const string Usage = "Usage: [--port 0..65535] [--data FOLDER]";
 ushort port = 5080;
 string folder = Path.Combine(
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "HoardQuest", "Server");
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+    "HoardQuest",
+    "Server");
 for (int i = 0; i < args.Length; i += 2)
 {
     string value = args.ElementAtOrDefault(i + 1) ?? "";
@@ -39,10 +41,19 @@ const bool IsForDevelopers = false;
 
 try
 {
-    await using var server = await GameServer.Start(new ServerOptions { DataFolder = folder, Port = port, IsForDevelopers = IsForDevelopers, Build = BuildFile.Read(AppContext.BaseDirectory) });
+    await using var server = await GameServer.Start(new ServerOptions
+    {
+        DataFolder = folder,
+        Port = port,
+        IsForDevelopers = IsForDevelopers,
+        Build = BuildFile.Read(AppContext.BaseDirectory),
+    });
     if (server.DamagedDatabase is { } damaged)
     {
-        await Console.Error.WriteLineAsync($"The database was damaged. It is kept as {damaged}; {(server.HasLostPlayers ? "a new one begins" : "its last copy goes on")}.");
+        await Console.Error.WriteLineAsync(
+            $"The database was damaged. It is kept as {damaged}; {(server.HasLostPlayers
+                ? "a new one begins"
+                : "its last copy goes on")}.");
     }
 
     Console.WriteLine($"Hoard Quest's server listens on {server.Address} and keeps its data in {folder}");

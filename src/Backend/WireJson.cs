@@ -23,7 +23,8 @@ public static class WireJson
 
     public static T? Read<T>(string json) => JsonSerializer.Deserialize(json, InfoOf<T>());
 
-    public static ValueTask<T?> Read<T>(Stream json, CancellationToken cancellation) => JsonSerializer.DeserializeAsync(json, InfoOf<T>(), cancellation);
+    public static ValueTask<T?> Read<T>(Stream json, CancellationToken cancellation) =>
+        JsonSerializer.DeserializeAsync(json, InfoOf<T>(), cancellation);
 
     private static JsonTypeInfo<T> InfoOf<T>() => (JsonTypeInfo<T>)Options.GetTypeInfo(typeof(T));
 

@@ -15,10 +15,15 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
 
     /// <summary>The names of all pictures, as the game calls them.</summary>
     public IReadOnlyList<string> Pictures { get; } =
-        [.. Directory.GetFiles(source, "*.svg", SearchOption.AllDirectories).Select(file => NameOf(source, file)).Order(StringComparer.Ordinal)];
+    [
+        .. Directory.GetFiles(source, "*.svg", SearchOption.AllDirectories)
+            .Select(file => NameOf(source, file))
+            .Order(StringComparer.Ordinal),
+    ];
 
     /// <summary>Which of the pictures are figures, with parts that move.</summary>
-    public IEnumerable<string> Figures => Pictures.Where(name => File.ReadAllText(FileOf(name)).Contains("data-pivot", StringComparison.Ordinal));
+    public IEnumerable<string> Figures =>
+        Pictures.Where(name => File.ReadAllText(FileOf(name)).Contains("data-pivot", StringComparison.Ordinal));
 
     /// <summary>The names of the additional smeared copies.</summary>
     public IEnumerable<string> Blurred => Pictures.Where(name => AtlasPlan.Find(_plan.Blurred, name) > 0).Select(BlurredName);
@@ -40,8 +45,13 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     {
         int pageSize = _plan.PageSizeOf(atlas);
         bool staysWhole = _plan.Whole.Contains(atlas);
-        var settings = pictures.Select(SettingsOf).Select(of => FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Shades}/{of.Blur}/{of.HasSkyline}"));
-        string[] files = [.. pictures.Select(FileOf), .. pictures.Select(name => Path.ChangeExtension(FileOf(name), ".clips.json")).Where(File.Exists)];
+        var settings = pictures.Select(SettingsOf).Select(of =>
+            FormattableString.Invariant($"{string.Join(',', of.Margins ?? [])}/{of.Scale}/{of.Shades}/{of.Blur}/{of.HasSkyline}"));
+        string[] files =
+        [
+            .. pictures.Select(FileOf),
+            .. pictures.Select(name => Path.ChangeExtension(FileOf(name), ".clips.json")).Where(File.Exists),
+        ];
         string hash = ProductLog.Hash(source, files, $"{salt} {pageSize} {staysWhole} {string.Join(' ', settings)}");
         try
         {
@@ -94,12 +104,15 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         {
             var drawing = Drawing.Read(name, file);
             var (margins, scale, shades, blur, _) = SettingsOf(name);
-            Raster Paint(string svg, Raster.Manner manner) => Raster.Draw(svg, drawing.Width, drawing.Height, manner with { Scale = scale, Shades = shades });
+            Raster Paint(string svg, Raster.Manner manner) =>
+                Raster.Draw(svg, drawing.Width, drawing.Height, manner with { Scale = scale, Shades = shades });
 
             Raster[] layers = [.. drawing.Layers.Select(layer => layer.Svg == null
                 ? Raster.Empty
                 : Paint(layer.Svg, new Raster.Manner { Room = layer.IsStill ? 0 : Room, KeepsBorders = margins != null }))];
-            return (drawing, layers, blur > 0 ? Paint(File.ReadAllText(file), new Raster.Manner { Room = 2 * (int)blur, Blur = blur }) : null);
+            return (drawing, layers, blur > 0
+                ? Paint(File.ReadAllText(file), new Raster.Manner { Room = 2 * (int)blur, Blur = blur })
+                : null);
         }
         catch (FormatException slip)
         {
@@ -107,11 +120,15 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         }
     }
 
-    /// <summary>A picture in layers can be used like any other: its first visible layer bears its name and knows what lies over it.</summary>
+    /// <summary>
+    /// A picture in layers can be used like any other: its first visible layer bears its name and knows what lies over it.
+    /// </summary>
     private void AddPicture(Atlas atlas, Drawing drawing, Raster[] layers)
     {
         var (margins, _, _, _, hasSkyline) = SettingsOf(drawing.Name);
-        int[] skyline = hasSkyline ? Raster.Skyline(layers.Where((raster, i) => Stands(drawing, drawing.Layers[i], raster)), drawing.Width, drawing.Height) : [];
+        int[] skyline = hasSkyline
+            ? Raster.Skyline(layers.Where((raster, i) => Stands(drawing, drawing.Layers[i], raster)), drawing.Width, drawing.Height)
+            : [];
         if (!drawing.IsAlive)
         {
             atlas.Add(new AtlasSprite(drawing.Name, drawing.Width, drawing.Height, layers[0], margins, []) { Skyline = skyline });
@@ -122,21 +139,30 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
             atlas.Add(new AtlasSprite($"{drawing.Name}#{drawing.Layers[i].Name}", drawing.Width, drawing.Height, raster, null, [])))];
         int[] visible = [.. Enumerable.Range(0, layers.Length).Where(i => !drawing.Layers[i].Hidden && layers[i].Width > 0)];
         var first = visible.Length > 0 ? layers[visible[0]] : Raster.Empty;
-        atlas.Add(new AtlasSprite(drawing.Name, drawing.Width, drawing.Height, first, margins, [.. visible.Skip(1).Select(i => sprites[i])]) { Skyline = skyline });
+        atlas.Add(new AtlasSprite(
+            drawing.Name, drawing.Width, drawing.Height, first, margins, [.. visible.Skip(1).Select(i => sprites[i])])
+        {
+            Skyline = skyline,
+        });
         atlas.AddFigure(drawing.Name, FigureWriter.Write(drawing, sprites, FileOf(drawing.Name)));
     }
 
     // A bat, a flag or the sails of a mill are no roof, but an umbrella or an airship is.
     private static bool Stands(Drawing drawing, Layer layer, Raster raster) =>
-        layer.IsStill || (!layer.Hidden && raster.IsMassive && raster.Trim.Width * raster.Trim.Height * SmallestRoof > drawing.Width * drawing.Height);
+        layer.IsStill
+        || (!layer.Hidden && raster.IsMassive && raster.Trim.Width * raster.Trim.Height * SmallestRoof > drawing.Width * drawing.Height);
 
     private (float[]? Margins, float Scale, int Shades, float Blur, bool HasSkyline) SettingsOf(string name) =>
-        (AtlasPlan.Find(_plan.Margins, name), AtlasPlan.Find(_plan.Scales, name) is > 0 and var scale ? scale : 1,
-            AtlasPlan.Find(_plan.Shades, name) is > 0 and var shades ? shades : 256, AtlasPlan.Find(_plan.Blurred, name), _plan.HasSkyline(name));
+        (AtlasPlan.Find(_plan.Margins, name),
+            AtlasPlan.Find(_plan.Scales, name) is > 0 and var scale ? scale : 1,
+            AtlasPlan.Find(_plan.Shades, name) is > 0 and var shades ? shades : 256,
+            AtlasPlan.Find(_plan.Blurred, name),
+            _plan.HasSkyline(name));
 
     private string FileOf(string name) => Path.Combine(source, name + ".svg");
 
     private static string BlurredName(string name) => name + "-blurred";
 
-    private static string NameOf(string source, string file) => Path.ChangeExtension(Path.GetRelativePath(source, file), null).Replace('\\', '/');
+    private static string NameOf(string source, string file) =>
+        Path.ChangeExtension(Path.GetRelativePath(source, file), null).Replace('\\', '/');
 }

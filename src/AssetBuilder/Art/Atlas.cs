@@ -16,7 +16,9 @@ public sealed record AtlasSprite(string Name, int Width, int Height, Raster Rast
 /// <param name="staysWhole">Whether small windows, too, get all texels.</param>
 public sealed class Atlas(bool staysWhole)
 {
-    /// <summary>Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.</summary>
+    /// <summary>
+    /// Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.
+    /// </summary>
     private const int BandRows = 1024;
     private const uint Magic = 0x35415148; // "HQA5"
 
@@ -44,8 +46,12 @@ public sealed class Atlas(bool staysWhole)
     public void Write(string file, int pageSize)
     {
         // Several sprites may show the same pixels; those lie on the page once.
-        var rasters = _sprites.Where(static sprite => sprite.Raster.Width > 0).DistinctBy(static sprite => sprite.Raster, ReferenceEqualityComparer.Instance);
-        var kin = rasters.GroupBy(static sprite => KinOf(sprite.Name), static sprite => sprite.Raster).Select(static alike => alike.ToArray());
+        var rasters = _sprites
+            .Where(static sprite => sprite.Raster.Width > 0)
+            .DistinctBy(static sprite => sprite.Raster, ReferenceEqualityComparer.Instance);
+        var kin = rasters
+            .GroupBy(static sprite => KinOf(sprite.Name), static sprite => sprite.Raster)
+            .Select(static alike => alike.ToArray());
         var pages = Page.Arrange(kin, pageSize, out var places);
         PackedBand[][] bands = [.. pages.Select(Pack)];
         var index = new MemoryStream();
@@ -68,7 +74,8 @@ public sealed class Atlas(bool staysWhole)
     }
 
     /// <summary>A building and its ruin are drawn alike, but for what moves on them.</summary>
-    private static string KinOf(string sprite) => sprite.Replace("#still", "", StringComparison.Ordinal).Replace("-damaged", "", StringComparison.Ordinal);
+    private static string KinOf(string sprite) =>
+        sprite.Replace("#still", "", StringComparison.Ordinal).Replace("-damaged", "", StringComparison.Ordinal);
 
     private static PackedBand[] Pack(Page page)
     {

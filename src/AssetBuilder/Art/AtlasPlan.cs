@@ -17,13 +17,20 @@ public sealed class AtlasPlan
     public const string FileName = "atlases.json";
     private const int UsualPageSize = 2048;
 
-    /// <summary>Folders, and single pictures of other folders, by the name of their atlas; names may hold a star. A folder that none of them names is an atlas of its own.</summary>
+    /// <summary>
+    /// Folders, and single pictures of other folders, by the name of their atlas; names may hold a star.
+    /// A folder that none of them names is an atlas of its own.
+    /// </summary>
     public Dictionary<string, string[]> Atlases { get; init; } = [];
 
-    /// <summary>The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.</summary>
+    /// <summary>
+    /// The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.
+    /// </summary>
     public Dictionary<string, int> PageSizes { get; init; } = [];
 
-    /// <summary>Atlases that small windows need with all their texels, too: their pictures are shown larger than drawn, or stored small.</summary>
+    /// <summary>
+    /// Atlases that small windows need with all their texels, too: their pictures are shown larger than drawn, or stored small.
+    /// </summary>
     public string[] Whole { get; init; } = [];
 
     /// <summary>Nine-slice margins by picture: left, top, right, bottom.</summary>
@@ -32,7 +39,10 @@ public sealed class AtlasPlan
     /// <summary>Texels for each pixel, where it isn't one: more for what is shown larger than drawn, fewer for soft light.</summary>
     public Dictionary<string, float> Scales { get; init; } = [];
 
-    /// <summary>How many shades red, green, blue and opacity have in a picture, where it isn't 256: fewer take less room, and between ink lines nobody sees it.</summary>
+    /// <summary>
+    /// How many shades red, green, blue and opacity have in a picture, where it isn't 256: fewer take less room,
+    /// and between ink lines nobody sees it.
+    /// </summary>
     public Dictionary<string, int> Shades { get; init; } = [];
 
     /// <summary>Pictures that also get a copy smeared up and down, by the length of the smear in pixels.</summary>
@@ -69,7 +79,9 @@ public sealed class AtlasPlan
 
     public int PageSizeOf(string atlas) => Find(PageSizes, atlas) is > 0 and var size ? size : UsualPageSize;
 
-    /// <summary>What a table says of a picture; its names may hold a star, and a picture's own name counts more than one with a star.</summary>
+    /// <summary>
+    /// What a table says of a picture; its names may hold a star, and a picture's own name counts more than one with a star.
+    /// </summary>
     public static T? Find<T>(Dictionary<string, T> table, string picture) =>
         table.TryGetValue(picture, out var exact)
             ? exact
@@ -121,5 +133,6 @@ public sealed class AtlasPlan
 
     private static bool Matches(string name, string picture) => FileSystemName.MatchesSimpleExpression(name, picture, ignoreCase: false);
 
-    private string? AtlasWith(string member) => Atlases.FirstOrDefault(atlas => Array.Exists(atlas.Value, name => Matches(name, member))).Key;
+    private string? AtlasWith(string member) =>
+        Atlases.FirstOrDefault(atlas => Array.Exists(atlas.Value, name => Matches(name, member))).Key;
 }

@@ -62,7 +62,8 @@ public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<L
                 string name = group.Attribute("id")?.Value ?? throw new FormatException("a group with a pivot needs an id");
                 bool hidden = group.Attribute("display")?.Value == "none";
                 group.Attribute("display")?.Remove();
-                yield return new Layer(name, group.Attribute("data-parent")?.Value, PivotOf(group), hidden, group.HasElements ? Only(i) : null);
+                yield return new Layer(
+                    name, group.Attribute("data-parent")?.Value, PivotOf(group), hidden, group.HasElements ? Only(i) : null);
             }
         }
 

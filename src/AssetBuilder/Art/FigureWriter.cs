@@ -38,7 +38,8 @@ public sealed class FigureWriter : IDisposable
         {
             throw new AssetException(figure._file, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip);
         }
-        catch (Exception slip) when (slip is InvalidOperationException or KeyNotFoundException or IndexOutOfRangeException or OverflowException)
+        catch (Exception slip)
+            when (slip is InvalidOperationException or KeyNotFoundException or IndexOutOfRangeException or OverflowException)
         {
             throw new AssetException(figure._file, 1, $"this isn't the form of a clip: {slip.Message}", slip);
         }
@@ -122,7 +123,8 @@ public sealed class FigureWriter : IDisposable
         float before = 0;
         foreach (var key in channel.Value.EnumerateArray())
         {
-            float[] numbers = [.. key.EnumerateArray().Where(value => value.ValueKind == JsonValueKind.Number).Select(value => value.GetSingle())];
+            float[] numbers =
+                [.. key.EnumerateArray().Where(value => value.ValueKind == JsonValueKind.Number).Select(value => value.GetSingle())];
             string easing = key.EnumerateArray().Last() is { ValueKind: JsonValueKind.String } last ? last.GetString()! : "in-out";
             if (numbers[0] < before)
             {
@@ -168,7 +170,9 @@ public sealed class FigureWriter : IDisposable
         Array.IndexOf(_parts, name) is >= 0 and var index ? index : throw Fault(name, $"there is no part '{name}'");
 
     private byte OneOf(string[] known, string name, string what) =>
-        Array.IndexOf(known, name) is >= 0 and var index ? (byte)index : throw Fault(name, $"there is no {what} '{name}'; there are {string.Join(", ", known)}");
+        Array.IndexOf(known, name) is >= 0 and var index
+            ? (byte)index
+            : throw Fault(name, $"there is no {what} '{name}'; there are {string.Join(", ", known)}");
 
     private AssetException Fault(string word, string problem) => new(_file, AssetException.LineOf(_text, $"\"{word}\""), problem);
 }

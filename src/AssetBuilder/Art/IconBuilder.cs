@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace HoardQuest.AssetBuilder.Art;
 
-/// <summary>Writes the icon as a bitmap, the one format that every desktop's window accepts, and as Windows wants it for a program.</summary>
+/// <summary>
+/// Writes the icon as a bitmap, the one format that every desktop's window accepts, and as Windows wants it for a program.
+/// </summary>
 public static class IconBuilder
 {
     private const int FileHeader = 14;
@@ -39,7 +41,9 @@ public static class IconBuilder
         byte[] file = new byte[start + raster.Texels.Length * 4];
         file[0] = (byte)'B';
         file[1] = (byte)'M';
-        Write(file, 2, file.Length, 0, start, ImageHeader, raster.Width, -raster.Height, 1 | 32 << 16, MaskedColours, raster.Texels.Length * 4);
+        Write(
+            file, 2, file.Length, 0, start,
+            ImageHeader, raster.Width, -raster.Height, 1 | 32 << 16, MaskedColours, raster.Texels.Length * 4);
         Write(file, FileHeader + 40, 0xFF, 0xFF00, 0xFF0000, unchecked((int)0xFF000000));
         MemoryMarshal.AsBytes<uint>(raster.Texels).CopyTo(file.AsSpan(start));
         return file;

@@ -2,7 +2,9 @@ using System.Drawing;
 
 namespace HoardQuest.AssetBuilder.Art;
 
-/// <summary>Finds places for rectangles on a page: each goes as high up as those before it allow, also into the gaps between them.</summary>
+/// <summary>
+/// Finds places for rectangles on a page: each goes as high up as those before it allow, also into the gaps between them.
+/// </summary>
 public sealed class Packer(int width, int height)
 {
     /// <summary>All that is free, as the largest rectangles that fit into it; they overlap.</summary>
@@ -36,7 +38,8 @@ public sealed class Packer(int width, int height)
         Point? best = null;
         foreach (var free in _free)
         {
-            if (free.Width >= size.Width && free.Height >= size.Height && (best is not { } other || (free.Y, free.X).CompareTo((other.Y, other.X)) < 0))
+            if (free.Width >= size.Width && free.Height >= size.Height
+                && (best is not { } other || (free.Y, free.X).CompareTo((other.Y, other.X)) < 0))
             {
                 best = free.Location;
             }

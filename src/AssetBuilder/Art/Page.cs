@@ -20,11 +20,18 @@ public sealed class Page(int width, int height)
     public static List<Page> Arrange(IEnumerable<Raster[]> kin, int largest, out Dictionary<Raster, (int Page, Point At)> places)
     {
         places = new Dictionary<Raster, (int, Point)>(ReferenceEqualityComparer.Instance);
-        Raster[][] waiting = [.. kin.OrderByDescending(static alike => alike.Max(static raster => raster.Height)).ThenByDescending(static alike => alike.Max(static raster => raster.Width))];
+        Raster[][] waiting =
+        [
+            .. kin.OrderByDescending(static alike => alike.Max(static raster => raster.Height))
+                .ThenByDescending(static alike => alike.Max(static raster => raster.Width)),
+        ];
         var pages = new List<Page>();
         while (waiting.Length > 0)
         {
-            var best = Widths(largest).Select(width => Attempt.Make(waiting, width, largest)).MinBy(static attempt => (attempt.Left.Sum(static alike => alike.Sum(static raster => raster.Texels.Length)), attempt.Area))!;
+            var best = Widths(largest)
+                .Select(width => Attempt.Make(waiting, width, largest))
+                .MinBy(static attempt =>
+                    (attempt.Left.Sum(static alike => alike.Sum(static raster => raster.Texels.Length)), attempt.Area))!;
             if (best.Places.Count == 0)
             {
                 throw new FormatException($"a picture is larger than a page of {largest}");
@@ -77,7 +84,8 @@ public sealed class Page(int width, int height)
             var (places, left) = (new List<(Raster, Point)>(), new List<Raster[]>());
             foreach (var alike in waiting)
             {
-                if (packer.TryPlace(Array.ConvertAll(alike, static raster => new Size(Cell(raster.Width), Cell(raster.Height))), out var corners))
+                if (packer.TryPlace(
+                    Array.ConvertAll(alike, static raster => new Size(Cell(raster.Width), Cell(raster.Height))), out var corners))
                 {
                     places.AddRange(alike.Zip(corners, static (raster, corner) => (raster, new Point(corner.X + Grid, corner.Y + Grid))));
                 }

@@ -48,7 +48,8 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         var (room, scale, blur) = (manner.Room, manner.Scale, manner.Blur);
         using var source = new SKSvg();
         var drawing = source.FromSvg(svg) ?? throw new FormatException("the picture cannot be drawn");
-        var size = new SKImageInfo(Scaled(width + 2 * room, scale), Scaled(height + 2 * room, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var size = new SKImageInfo(
+            Scaled(width + 2 * room, scale), Scaled(height + 2 * room, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var bitmap = new SKBitmap(size);
         using (var canvas = new SKCanvas(bitmap))
         {

@@ -19,7 +19,10 @@ public static partial class SvgTransform
     }
 
     public static float[] Numbers(string text) =>
-        [.. text.Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries).Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+    [
+        .. text.Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => float.Parse(word, CultureInfo.InvariantCulture)),
+    ];
 
     private static Matrix3x2 One(string kind, float[] n) => (kind, n.Length) switch
     {

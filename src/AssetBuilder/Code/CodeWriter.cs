@@ -7,16 +7,31 @@ namespace HoardQuest.AssetBuilder.Code;
 public sealed class CodeWriter(string output, Action<AssetException> report)
 {
     public void WritePictures(IEnumerable<string> names) =>
-        Write("Pictures", "Every picture of the game, apart from the villages, whose names are put together from their number.", "using HoardQuest.Engine.Drawing;\n\n",
-            names.Select(name => (name, (string?)null)), "static class", (member, name) => $"public static PictureId {member} => new(\"{name}\");");
+        Write(
+            "Pictures",
+            "Every picture of the game, apart from the villages, whose names are put together from their number.",
+            "using HoardQuest.Engine.Drawing;\n\n",
+            names.Select(name => (name, (string?)null)),
+            "static class",
+            (member, name) => $"public static PictureId {member} => new(\"{name}\");");
 
     public void WriteFigures(IEnumerable<string> names) =>
-        Write("Figures", "Every picture with parts that move.", "using HoardQuest.Engine.Drawing;\n\n",
-            names.Select(name => (name, (string?)null)), "static class", (member, name) => $"public static FigureId {member} => new(\"{name}\");");
+        Write(
+            "Figures",
+            "Every picture with parts that move.",
+            "using HoardQuest.Engine.Drawing;\n\n",
+            names.Select(name => (name, (string?)null)),
+            "static class",
+            (member, name) => $"public static FigureId {member} => new(\"{name}\");");
 
     public void WriteTexts(IEnumerable<KeyValuePair<string, string>> texts) =>
-        Write("Texts", "Every text, with its English wording.", "using HoardQuest.Engine.Text;\n\n",
-            texts.Select(text => (text.Key, (string?)text.Value)), "static class", (member, key) => $"public static TextKey {member} => new(\"{key}\");");
+        Write(
+            "Texts",
+            "Every text, with its English wording.",
+            "using HoardQuest.Engine.Text;\n\n",
+            texts.Select(text => (text.Key, (string?)text.Value)),
+            "static class",
+            (member, key) => $"public static TextKey {member} => new(\"{key}\");");
 
     public void WriteSounds(IReadOnlyList<string> ids)
     {
@@ -36,7 +51,12 @@ public sealed class CodeWriter(string output, Action<AssetException> report)
     }
 
     private void Write(
-        string type, string summary, string usings, IEnumerable<(string Name, string? Remark)> names, string kind, Func<string, string, string> declare)
+        string type,
+        string summary,
+        string usings,
+        IEnumerable<(string Name, string? Remark)> names,
+        string kind,
+        Func<string, string, string> declare)
     {
         var code = new StringBuilder($"{usings}namespace HoardQuest.Game;\n\n/// <summary>{summary}</summary>\npublic {kind} {type}\n{{\n");
         var known = new Dictionary<string, string>();

@@ -51,7 +51,8 @@ public sealed class SoundBuilder(string source, string output, string salt, Prod
             var clip = Studio.Record(recipe, kind, take);
             if (clip.Seconds > kind.Longest)
             {
-                throw new FormatException(FormattableString.Invariant($"{clip.Seconds:0.00} s are too long: a {kind.Name} lasts {kind.Longest} s at most"));
+                throw new FormatException(FormattableString.Invariant(
+                    $"{clip.Seconds:0.00} s are too long: a {kind.Name} lasts {kind.Longest} s at most"));
             }
 
             string wav = Path.Combine(output, clip.Name + ".wav");

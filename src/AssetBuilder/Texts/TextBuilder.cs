@@ -12,7 +12,8 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
 
     public void Build()
     {
-        string[] files = [.. Directory.GetFiles(source, "*.json").OrderByDescending(file => Path.GetFileNameWithoutExtension(file) == FirstLanguage)];
+        string[] files =
+            [.. Directory.GetFiles(source, "*.json").OrderByDescending(file => Path.GetFileNameWithoutExtension(file) == FirstLanguage)];
         var languages = files.Select(Read).OfType<Language>().ToArray();
         if (languages.Length == 0)
         {
@@ -81,7 +82,8 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
         var misplaced = common.Zip(other.Texts.Keys.Where(first.Texts.ContainsKey)).FirstOrDefault(pair => pair.First != pair.Second);
         if (misplaced.Second != null)
         {
-            report(other.Fault(misplaced.Second, $"{misplaced.Second} stands where {first.Name} has {misplaced.First}: keep the same order"));
+            report(other.Fault(
+                misplaced.Second, $"{misplaced.Second} stands where {first.Name} has {misplaced.First}: keep the same order"));
         }
 
         foreach (string key in common)

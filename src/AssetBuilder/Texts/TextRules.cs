@@ -29,7 +29,8 @@ public static partial class TextRules
         Keys("label", @"slot\.(bet|enemy_winfactor|all_wins|full|spin_in|plus_spins)|wheel\.timer|empty\.text\..+"
             + @"|calendar\.(day|timer|tap_\w+)|event\.window\..+|collection\.(lock|rewards\.(coins|energy|food|xp)|window\.completed\.reward\..+)"
             + @"|screen\.pets\.message_\w+"),
-        Keys("text", @"attack\.(village_won1|blocked1?)|campaign\.(riot|(attack|upgrade)\.message)|collection\.(\w+\.description|rewards\.rewards)"
+        Keys("text",
+            @"attack\.(village_won1|blocked1?)|campaign\.(riot|(attack|upgrade)\.message)|collection\.(\w+\.description|rewards\.rewards)"
             + @"|window\.collection\.rewards\.set_completed|rateus\.message\.\w+|screen\.pets\.(unlock_\w+|description\.label\.\w+)"),
     ];
 
@@ -50,9 +51,11 @@ public static partial class TextRules
     public static int Letters(string text) => Parameter().Replace(Tag().Replace(text, ""), "00000").EnumerateRunes().Count();
 
     /// <summary>Parameters and tags, each as often as it occurs.</summary>
-    public static string Marks(string text) => string.Join(' ', Mark().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal));
+    public static string Marks(string text) =>
+        string.Join(' ', Mark().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal));
 
-    private static (string, Regex) Keys(string place, string pattern) => (place, new Regex($"^(?:{pattern})$", RegexOptions.CultureInvariant));
+    private static (string, Regex) Keys(string place, string pattern) =>
+        (place, new Regex($"^(?:{pattern})$", RegexOptions.CultureInvariant));
 
     [GeneratedRegex(@"\{\d+\}")]
     private static partial Regex Parameter();

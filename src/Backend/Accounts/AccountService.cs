@@ -20,7 +20,8 @@ public sealed class AccountService
     private readonly IdTokens _tokens;
     private readonly ProviderTokens _providers;
 
-    internal AccountService(DocumentStore store, IdTokens tokens, ProviderTokens providers) => (_store, _tokens, _providers) = (store, tokens, providers);
+    internal AccountService(DocumentStore store, IdTokens tokens, ProviderTokens providers) =>
+        (_store, _tokens, _providers) = (store, tokens, providers);
 
     /// <summary>The user whom an ID token names, or null if it is expired or not one of ours.</summary>
     public string? FindUser(string? idToken) => _tokens.Read(idToken).Uid;
@@ -29,7 +30,9 @@ public sealed class AccountService
 
     internal SignInAnswer Create(SignInRequest request)
     {
-        if (string.IsNullOrWhiteSpace(request.Email) || request.Email.Length > Account.LongestText || string.IsNullOrEmpty(request.Password))
+        if (string.IsNullOrWhiteSpace(request.Email)
+            || request.Email.Length > Account.LongestText
+            || string.IsNullOrEmpty(request.Password))
         {
             return Refusal(AccountErrors.BadlyFormatted);
         }

@@ -16,7 +16,8 @@ internal static class FriendCalls
 
     public static void Add(CallMap calls)
     {
-        calls.Post<UpdateFriendsRequest>("user/friends/update", (call, request) => new UpdateFriendsResponse { success = Update(call, request.friendIds) });
+        calls.Post<UpdateFriendsRequest>(
+            "user/friends/update", (call, request) => new UpdateFriendsResponse { success = Update(call, request.friendIds) });
         calls.Get("user/friends/{friends?}", Describe);
         calls.Post<FacebookChangeProfileDataRequest>(
             "user/profile/update", (call, request) => new FacebookChangeProfileDataResponse { successful = Introduce(call, request) });
@@ -45,7 +46,13 @@ internal static class FriendCalls
                    where asked.Length == 0 || asked.Contains(friend.Value)
                    let player = Player.Find(call, friend.Key)
                    where player is not null
-                   select new FacebookUserData { uid = friend.Key, fbId = friend.Value, name = player.State.Name, avatarUrl = player.State.Avatar },
+                   select new FacebookUserData
+                   {
+                       uid = friend.Key,
+                       fbId = friend.Value,
+                       name = player.State.Name,
+                       avatarUrl = player.State.Avatar,
+                   },
             ],
         };
     }
@@ -66,6 +73,8 @@ internal static class FriendCalls
 
     private static bool IsFace(string address) =>
         int.TryParse(address, out int face) ? face is >= 0 and < NewPlayer.Avatars
-        : Uri.TryCreate(address, UriKind.Absolute, out var picture) && picture.Scheme == Uri.UriSchemeHttps && address.Length <= Account.LongestText
+        : Uri.TryCreate(address, UriKind.Absolute, out var picture)
+            && picture.Scheme == Uri.UriSchemeHttps
+            && address.Length <= Account.LongestText
             && PictureHosts.Any(host => picture.Host.EndsWith(host, StringComparison.Ordinal));
 }

@@ -19,7 +19,8 @@ internal static class Friends
         {
             foreach (string id in NamedBy(call, uid).Where(id => id != me))
             {
-                if (AccountService.FindUser(call.Documents, AccountService.FacebookProvider, id) is { } friend && NamedBy(call, friend).Contains(me))
+                if (AccountService.FindUser(call.Documents, AccountService.FacebookProvider, id) is { } friend
+                    && NamedBy(call, friend).Contains(me))
                 {
                     friends[friend] = id;
                 }
@@ -30,7 +31,9 @@ internal static class Friends
     }
 
     public static string? FacebookIdOf(Call call, string uid) =>
-        call.Documents.Find<Account>(Account.PathOf(uid))?.Providers.FirstOrDefault(static provider => provider.ProviderId == AccountService.FacebookProvider)?.UserId;
+        call.Documents.Find<Account>(Account.PathOf(uid))?.Providers
+            .FirstOrDefault(static provider => provider.ProviderId == AccountService.FacebookProvider)?.UserId;
 
-    private static IReadOnlyList<string> NamedBy(Call call, string uid) => call.Documents.Find<FriendList>(FriendList.PathOf(uid))?.Ids ?? [];
+    private static IReadOnlyList<string> NamedBy(Call call, string uid) =>
+        call.Documents.Find<FriendList>(FriendList.PathOf(uid))?.Ids ?? [];
 }

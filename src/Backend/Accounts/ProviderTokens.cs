@@ -59,9 +59,10 @@ internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, Tim
             return null;
         }
 
-        return token.ClaimsIdentity.FindFirst("nonce")?.Value == Digest(request.Nonce) && token.ClaimsIdentity.FindFirst("sub")?.Value is { Length: > 0 } person
-            ? new Provider(provider.Id, person, "", "")
-            : null;
+        return token.ClaimsIdentity.FindFirst("nonce")?.Value == Digest(request.Nonce)
+            && token.ClaimsIdentity.FindFirst("sub")?.Value is { Length: > 0 } person
+                ? new Provider(provider.Id, person, "", "")
+                : null;
     }
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -75,7 +76,8 @@ internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, Tim
             await provider.Keys.Value.GetBaseConfigurationAsync(CancellationToken.None);
             return true;
         }
-        catch (Exception problem) when (problem is InvalidOperationException or IOException or HttpRequestException or OperationCanceledException)
+        catch (Exception problem)
+            when (problem is InvalidOperationException or IOException or HttpRequestException or OperationCanceledException)
         {
             logger.LogError("Nobody can sign in with {Provider}, whose keys can't be fetched: {Reason}", provider.Id, problem.Message);
             return false;

@@ -24,11 +24,13 @@ internal sealed class SignInAddresses(AccountService accounts)
     }
 
     private Task Create(HttpContext context) =>
-        Answer<SignInRequest>(context, request => InTurn(_creating, () => Task.FromResult(accounts.Create(request)), context.RequestAborted));
+        Answer<SignInRequest>(context, request =>
+            InTurn(_creating, () => Task.FromResult(accounts.Create(request)), context.RequestAborted));
 
     private Task SignIn(HttpContext context) => Answer<SignInRequest>(context, request => SignIn(request, context.RequestAborted));
 
-    private Task Refresh(HttpContext context) => Answer<RefreshRequest>(context, request => Task.FromResult(accounts.Refresh(request.RefreshToken)));
+    private Task Refresh(HttpContext context) =>
+        Answer<RefreshRequest>(context, request => Task.FromResult(accounts.Refresh(request.RefreshToken)));
 
     // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
     private Task Link(HttpContext context)
@@ -65,7 +67,10 @@ internal sealed class SignInAddresses(AccountService accounts)
         }
 
         int account = StringComparer.OrdinalIgnoreCase.GetHashCode(request.Email?.Trim() ?? "");
-        return await InTurn(_accounts[(uint)account % _accounts.Length], () => InTurn(_checking, () => accounts.SignIn(request), cancellation), cancellation);
+        return await InTurn(
+            _accounts[(uint)account % _accounts.Length],
+            () => InTurn(_checking, () => accounts.SignIn(request), cancellation),
+            cancellation);
     }
 
     private static async Task<SignInAnswer> InTurn(SemaphoreSlim line, Func<Task<SignInAnswer>> answer, CancellationToken cancellation)

@@ -21,7 +21,8 @@ internal sealed class TestPeople(TimeProvider time)
     private const string Issuer = "https://people.test";
 
     private static readonly TimeSpan TokenLifetime = TimeSpan.FromHours(1);
-    private static readonly Person[] All = [new("1001", "Ann", "7"), new("1002", "Ben", "4"), new("1003", "Cleo", "5"), new("1004", "Dora", "6")];
+    private static readonly Person[] All =
+        [new("1001", "Ann", "7"), new("1002", "Ben", "4"), new("1003", "Cleo", "5"), new("1004", "Dora", "6")];
 
     // Costs a moment, and most servers are never asked.
     private readonly Lazy<RsaSecurityKey> _key = new(static () => new RsaSecurityKey(RSA.Create(2048)) { KeyId = "people" });
@@ -47,7 +48,8 @@ internal sealed class TestPeople(TimeProvider time)
 
     private static Task Ask(HttpContext context)
     {
-        string buttons = string.Concat(All.Select(static person => $"""<button name="person" value="{person.Id}">{person.Name}</button>"""));
+        string buttons = string.Concat(All.Select(static person =>
+            $"""<button name="person" value="{person.Id}">{person.Name}</button>"""));
         context.Response.ContentType = "text/html; charset=utf-8";
         return context.Response.WriteAsync(
             $$"""
@@ -78,7 +80,11 @@ internal sealed class TestPeople(TimeProvider time)
         if (All.FirstOrDefault(person => person.Id == id) is { } person)
         {
             string code = RandomNumberGenerator.GetHexString(32);
-            _grants[code] = new Grant(person, (string)context.Request.RouteValues["provider"]!, question["nonce"].ToString(), question["code_challenge"].ToString());
+            _grants[code] = new Grant(
+                person,
+                (string)context.Request.RouteValues["provider"]!,
+                question["nonce"].ToString(),
+                question["code_challenge"].ToString());
             answer = answer.Add("code", code);
         }
         else

@@ -6,7 +6,9 @@ using Microsoft.IdentityModel.Tokens;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>What the providers want to hear from the game's makers alone. It stands in signIn.json beside the data, and in no build.</summary>
+/// <summary>
+/// What the providers want to hear from the game's makers alone. It stands in signIn.json beside the data, and in no build.
+/// </summary>
 internal sealed record SignInSecrets
 {
     public const string File = "signIn.json";
@@ -41,7 +43,8 @@ internal sealed record SignInSecrets
 internal sealed partial class SecretsTypes : JsonSerializerContext;
 
 /// <summary>Passes a game's question for tokens on to the provider, with the secret that no game may know.</summary>
-internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, string appleClientId, TimeProvider time, ILogger logger) : IDisposable
+internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, string appleClientId, TimeProvider time, ILogger logger)
+    : IDisposable
 {
     private const string Facebook = "https://graph.facebook.com/v24.0/oauth/access_token";
     private const string Apple = "https://appleid.apple.com/auth/token";
@@ -55,13 +58,17 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapPost($"/signIn/token/{AccountService.FacebookProvider}", context => Ask(context, Facebook, facebookClientId, secrets.FacebookSecret));
+        routes.MapPost(
+            $"/signIn/token/{AccountService.FacebookProvider}",
+            context => Ask(context, Facebook, facebookClientId, secrets.FacebookSecret));
         routes.MapPost($"/signIn/token/{AccountService.AppleProvider}", context => Ask(context, Apple, appleClientId, SignForApple()));
     }
 
     public void Dispose() => _client.Dispose();
 
-    /// <summary>The question that goes to the provider: for the tokens of a player who has just signed in there, and for nothing else.</summary>
+    /// <summary>
+    /// The question that goes to the provider: for the tokens of a player who has just signed in there, and for nothing else.
+    /// </summary>
     internal static Dictionary<string, string> Complete(IFormCollection question, string clientId, string secret)
     {
         var fields = AskedByGames.ToDictionary(static name => name, name => question[name].ToString());
@@ -117,7 +124,11 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
             Expires = now + SecretLifetime,
             Claims = new Dictionary<string, object> { ["sub"] = appleClientId },
             SigningCredentials = new SigningCredentials(
-                new ECDsaSecurityKey(key) { KeyId = secrets.AppleKeyId, CryptoProviderFactory = new CryptoProviderFactory { CacheSignatureProviders = false } },
+                new ECDsaSecurityKey(key)
+                {
+                    KeyId = secrets.AppleKeyId,
+                    CryptoProviderFactory = new CryptoProviderFactory { CacheSignatureProviders = false },
+                },
                 SecurityAlgorithms.EcdsaSha256),
         });
     }

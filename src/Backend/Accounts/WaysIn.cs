@@ -2,7 +2,9 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>How players sign in with an account that they have elsewhere: real ones where the build knows the way, test people for developers.</summary>
+/// <summary>
+/// How players sign in with an account that they have elsewhere: real ones where the build knows the way, test people for developers.
+/// </summary>
 internal sealed class WaysIn
 {
     private readonly TestPeople? _people;
@@ -19,7 +21,12 @@ internal sealed class WaysIn
         {
             Providers = [.. FindProviders(options.Build)];
             _tokens = Providers.Count == 0 ? null
-                : new TokenPage(SignInSecrets.Read(options.DataFolder), options.Build.FacebookAppId, options.Build.AppleServicesId, options.TimeProvider, logger);
+                : new TokenPage(
+                    SignInSecrets.Read(options.DataFolder),
+                    options.Build.FacebookAppId,
+                    options.Build.AppleServicesId,
+                    options.TimeProvider,
+                    logger);
         }
     }
 

@@ -8,7 +8,14 @@ namespace HoardQuest.Backend.Calls;
 
 /// <summary>What all calls of one server share.</summary>
 internal sealed record CallServices(
-    TuningFiles Tuning, AccountService Accounts, EventStreams Streams, TimeProvider Time, Random Random, OperatorFile Operator, string Language, bool IsForDevelopers)
+    TuningFiles Tuning,
+    AccountService Accounts,
+    EventStreams Streams,
+    TimeProvider Time,
+    Random Random,
+    OperatorFile Operator,
+    string Language,
+    bool IsForDevelopers)
 {
     public RecentPlayers RecentPlayers { get; } = new();
 }

@@ -64,7 +64,8 @@ internal static class CampaignClock
         {
             if (player.Call.Random.Next(100) < settings.resistancePercent)
             {
-                int[] own = [.. Enumerable.Range(0, campaign.Cities.Count).Where(number => campaign.Cities[number].Status == CityState.Player)];
+                int[] own =
+                    [.. Enumerable.Range(0, campaign.Cities.Count).Where(number => campaign.Cities[number].Status == CityState.Player)];
                 int rising = own[player.Call.Random.Next(own.Length)];
                 campaign.Change(rising, campaign.Cities[rising] with { Status = CityState.Resistance, Hits = 0 });
             }

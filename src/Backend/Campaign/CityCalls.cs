@@ -96,7 +96,11 @@ internal static class CityCalls
             attacks = campaign.Attacks,
             currentTime = player.Call.NowMilliseconds,
             // Here the game expects the moment itself.
-            cities = [.. campaign.Describe(player.Call).cities.Select(city => city with { lastAttackedAt = campaign.Cities[city.id].AttackedAt })],
+            cities =
+            [
+                .. campaign.Describe(player.Call).cities
+                    .Select(city => city with { lastAttackedAt = campaign.Cities[city.id].AttackedAt }),
+            ],
         };
     }
 
@@ -121,6 +125,10 @@ internal static class CityCalls
         wheelResponse = WheelCalls.Describe(player),
         adsRewardParameters = player.DescribeAds(),
         // All that are open: a city may have been taken on another computer.
-        unlockedCollections = [.. player.State.Cards.Collections.Select(static album => new CollectionParameters { id = album.Key, collected = album.Value })],
+        unlockedCollections =
+        [
+            .. player.State.Cards.Collections
+                .Select(static album => new CollectionParameters { id = album.Key, collected = album.Value }),
+        ],
     };
 }

@@ -9,7 +9,8 @@ namespace HoardQuest.Backend.Documents;
 /// </summary>
 internal sealed class EventStreams
 {
-    // Every change is held against all that is listened to, and nobody else can play meanwhile. A game has one stream and some twenty addresses.
+    // Every change is held against all that is listened to, and nobody else can play meanwhile.
+    // A game has one stream and some twenty addresses.
     private const int MostOnAStream = 50;
     private const int MostOfAPlayer = 200;
 
@@ -47,7 +48,9 @@ internal sealed class EventStreams
 
     /// <summary>Whether a game of the player follows this document.</summary>
     public bool IsFollowed(string playerId, string path) =>
-        _store.Read(_ => _streams.Values.Any(stream => stream.PlayerId == playerId && stream.Listened.Values.Any(address => address.Query is null && address.Path == path)));
+        _store.Read(_ => _streams.Values.Any(stream =>
+            stream.PlayerId == playerId
+            && stream.Listened.Values.Any(address => address.Query is null && address.Path == path)));
 
     public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
 

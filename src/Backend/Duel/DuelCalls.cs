@@ -29,7 +29,8 @@ internal static class DuelCalls
         calls.InRoom("guest/duelRewardForAds/{room}", PayAd);
         calls.Play<DuelAddTimerSecondsRequest>(
             "guest/duel/add_seconds/{room}/{seconds}",
-            (player, _) => Play(player, Then<DuelAddTimerSecondsResponse>(table => DuelRounds.AddTime(table, player.Call.Number("seconds")))));
+            (player, _) =>
+                Play(player, Then<DuelAddTimerSecondsResponse>(table => DuelRounds.AddTime(table, player.Call.Number("seconds")))));
     }
 
     private static void InRoom(this CallMap calls, string address, Func<DuelTable, object?> rule) =>

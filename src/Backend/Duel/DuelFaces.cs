@@ -9,7 +9,8 @@ internal static class DuelFaces
     /// <summary>Rolls for the side whose turn it is.</summary>
     public static DiceResult Throw(DuelTable table, DiceResult? chosen)
     {
-        DiceResult face = chosen ?? Enum.Parse<DiceResult>(table.Call.Random.Draw([.. table.Call.Tuning.Server.Duel.FaceWeights], face => face.Value).Key);
+        DiceResult face = chosen
+            ?? Enum.Parse<DiceResult>(table.Call.Random.Draw([.. table.Call.Tuning.Server.Duel.FaceWeights], face => face.Value).Key);
         table.Change(table.Active with { result = face });
         Apply(table, face);
         return face;

@@ -69,7 +69,10 @@ internal static class DuelRounds
         return new() { Result = face };
     }
 
-    /// <summary>Ends the round if its time is over and nobody has thrown. The server has no clock of its own for this: a guided duel stands still now and then.</summary>
+    /// <summary>
+    /// Ends the round if its time is over and nobody has thrown.
+    /// The server has no clock of its own for this: a guided duel stands still now and then.
+    /// </summary>
     public static void EndIfOver(DuelTable table, long round, DiceResult? botResult = null)
     {
         if (!MayThrow(table) || round != table.Room.round || table.Call.Now < table.Room.roundEndTimestamp)

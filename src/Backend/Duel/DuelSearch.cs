@@ -106,7 +106,11 @@ internal static class DuelSearch
         {
             var rules = table.Rules;
             var begins = table.Call.Now.AddMilliseconds(rules.StartCountdownTime);
-            table.Room = table.Room with { roundEndTimestamp = begins.AddMilliseconds(rules.roundTime), closeRoomTime = begins.AddMilliseconds(rules.sessionTime) };
+            table.Room = table.Room with
+            {
+                roundEndTimestamp = begins.AddMilliseconds(rules.roundTime),
+                closeRoomTime = begins.AddMilliseconds(rules.sessionTime),
+            };
             table.Save();
         }
 
@@ -143,7 +147,9 @@ internal static class DuelSearch
     private static DuelReward DrawPrize(Player player, DuelSettings rules)
     {
         bool knowsPets = player.Level >= player.Settings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
-        return player.Call.Random.Draw([.. rules.Rewards.Where(row => knowsPets || row.reward is not (DuelReward.Food or DuelReward.PetExp))], row => row.Chance).reward;
+        return player.Call.Random.Draw(
+            [.. rules.Rewards.Where(row => knowsPets || row.reward is not (DuelReward.Food or DuelReward.PetExp))],
+            row => row.Chance).reward;
     }
 
     private static DuelPlayer SideOf(Player player, DuelSettings rules) => new()
@@ -153,7 +159,8 @@ internal static class DuelSearch
         avatarUrl = player.State.Avatar,
         coins = player.Coins,
         hp = rules.playerHp,
-        townHallCost = player.Call.Tuning.Server.Villages[player.Level].Costs.TownHall[player.Call.Tuning.Server.Duel.TownHallCostStage - 1],
+        townHallCost =
+            player.Call.Tuning.Server.Villages[player.Level].Costs.TownHall[player.Call.Tuning.Server.Duel.TownHallCostStage - 1],
     };
 
     private static DuelRoom? FindWaiting(Call call) =>

@@ -37,7 +37,8 @@ internal sealed class FileLog(string folder, TimeProvider time) : ILoggerProvide
             try
             {
                 _file ??= Open();
-                _file.Write(Encoding.UTF8.GetBytes((entry.Length > LongestEntry ? entry[..LongestEntry] + "..." : entry) + Environment.NewLine));
+                _file.Write(Encoding.UTF8.GetBytes(
+                    (entry.Length > LongestEntry ? entry[..LongestEntry] + "..." : entry) + Environment.NewLine));
                 if (_file.Length > Large)
                 {
                     Close();

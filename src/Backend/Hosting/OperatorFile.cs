@@ -94,7 +94,9 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
         _writtenAt = writtenAt;
         try
         {
-            _wishes = File.Exists(_path) ? JsonSerializer.Deserialize(File.ReadAllText(_path), OperatorTypes.Default.OperatorWishes) ?? new() : new();
+            _wishes = File.Exists(_path)
+                ? JsonSerializer.Deserialize(File.ReadAllText(_path), OperatorTypes.Default.OperatorWishes) ?? new()
+                : new();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -66,7 +66,8 @@ internal sealed class Upkeep : IAsyncDisposable
             await Task.Delay(ForgetEvery, _time, _end.Token);
             await Try(async () =>
             {
-                while (_store.Run(documents => StoredAnswers.ForgetOld(documents, last) + DuelTable.ForgetDeleted(documents, last)).Result > 0)
+                while (_store.Run(documents =>
+                    StoredAnswers.ForgetOld(documents, last) + DuelTable.ForgetDeleted(documents, last)).Result > 0)
                 {
                     await Task.Delay(Breath, TimeProvider.System, _end.Token);
                 }
@@ -81,7 +82,8 @@ internal sealed class Upkeep : IAsyncDisposable
         {
             await work();
         }
-        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException && !_end.IsCancellationRequested)
+        catch (Exception error)
+            when (error is SqliteException or IOException or UnauthorizedAccessException && !_end.IsCancellationRequested)
         {
             _logger.LogWarning("The database can't be looked after: {Reason}", error.Message);
         }

@@ -105,8 +105,13 @@ internal static class WebHost
         catch (Exception error) when (!context.Response.HasStarted)
         {
             logger.LogError(error, "{Method} {Address} failed.", context.Request.Method, context.Request.Path);
-            await (error is SqliteException { SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN }
-                ? context.RespondError(StatusCodes.Status507InsufficientStorage, "There is no room left on the server's disk, or nothing may be written there.")
+            await (error is SqliteException
+            {
+                SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_READONLY or raw.SQLITE_IOERR or raw.SQLITE_CANTOPEN,
+            }
+                ? context.RespondError(
+                    StatusCodes.Status507InsufficientStorage,
+                    "There is no room left on the server's disk, or nothing may be written there.")
                 : context.RespondError(StatusCodes.Status500InternalServerError, "The server could not do this."));
         }
     }

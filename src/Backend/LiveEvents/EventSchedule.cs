@@ -17,7 +17,8 @@ internal static class EventSchedule
 
         // Whoever is in an event that has been taken out of the schedule is told that it is over.
         TriggerPhase over = new(IsActive: false, Start: player.Call.Now, End: DateTimeOffset.MaxValue);
-        foreach (string cancelled in player.Events.FindOpen().Except([.. schedule.Select(static entry => entry.Event), GreatVillage.EventId]))
+        foreach (string cancelled in
+            player.Events.FindOpen().Except([.. schedule.Select(static entry => entry.Event), GreatVillage.EventId]))
         {
             Advance(player, cancelled, over, mayJoin: false);
         }

@@ -31,16 +31,20 @@ internal sealed class GameEventBook
     /// <summary>Whether the event has ever been opened.</summary>
     public bool Knows(string id) => _records.ContainsKey(id);
 
-    public IReadOnlyList<string> FindOpen() => [.. _records.Values.Where(static record => record.IsOpen).Select(static record => record.EventId)];
+    public IReadOnlyList<string> FindOpen() =>
+        [.. _records.Values.Where(static record => record.IsOpen).Select(static record => record.EventId)];
 
     /// <summary>When the event began that is open now; null if it isn't.</summary>
     public DateTimeOffset? StartOf(string id) => _records.GetValueOrDefault(id) is { IsOpen: true } record ? record.InitialTime : null;
 
     /// <summary>Whether the event is open but not to be seen now, for it was opened by another clock or too long ago.</summary>
     public bool IsOutOfSight(string id) =>
-        _records.GetValueOrDefault(id) is { IsOpen: true } record && Call.Tuning.Settings<Events>().gameEvents.Any(game => game.Id == id && !record.IsInTime(game, Call.Now));
+        _records.GetValueOrDefault(id) is { IsOpen: true } record
+        && Call.Tuning.Settings<Events>().gameEvents.Any(game => game.Id == id && !record.IsInTime(game, Call.Now));
 
-    /// <summary>Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.</summary>
+    /// <summary>
+    /// Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.
+    /// </summary>
     public void Open(string id, DateTimeOffset start)
     {
         var known = _records.GetValueOrDefault(id);
@@ -67,7 +71,9 @@ internal sealed class GameEventBook
         return true;
     }
 
-    /// <summary>Adds to each running event the chips that it pays for something, and lays ready what the steps reached with them pay.</summary>
+    /// <summary>
+    /// Adds to each running event the chips that it pays for something, and lays ready what the steps reached with them pay.
+    /// </summary>
     public void AddChips(Func<GameEventModel, long> price)
     {
         List<string> rewards = [];

@@ -10,7 +10,9 @@ internal static class RewardCalls
     public static void Add(CallMap calls)
     {
         // The game adds this one to its balances itself, and opens the chests.
-        calls.Play("guest/GetReward/{reward}", player => new GetRewardResponse { success = RewardBook.Claim(player, player.Call.Text("reward")) });
+        calls.Play(
+            "guest/GetReward/{reward}",
+            player => new GetRewardResponse { success = RewardBook.Claim(player, player.Call.Text("reward")) });
         calls.Play("guest/marathon/receiveRewards", CollectCalendar);
         calls.Play("guest/greatvillage/collect", GrantGreatVillageReward);
     }

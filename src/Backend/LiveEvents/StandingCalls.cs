@@ -50,8 +50,16 @@ internal static class StandingCalls
             isGlobal = true,
         });
         var friends = Friends.Of(player.Call, player.Uid);
-        return bots.Concat(Rivals.AllFriends(player).Concat(Rivals.AllNeighbours(player)).DistinctBy(static neighbour => neighbour.Id).Select(neighbour =>
-            Describe(neighbour.Id, neighbour.Document.Name, neighbour.Document.Avatar, neighbour.Document.Rating, friends.ContainsKey(neighbour.Id))));
+        return bots.Concat(
+            Rivals.AllFriends(player)
+                .Concat(Rivals.AllNeighbours(player))
+                .DistinctBy(static neighbour => neighbour.Id)
+                .Select(neighbour => Describe(
+                    neighbour.Id,
+                    neighbour.Document.Name,
+                    neighbour.Document.Avatar,
+                    neighbour.Document.Rating,
+                    friends.ContainsKey(neighbour.Id))));
     }
 
     private static TournamentResponsePlayerInfo Describe(string uid, string name, string avatar, long rating, bool isFriend) => new()

@@ -35,11 +35,16 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
         }
     }
 
-    /// <summary>Begins and ends the tournament by the clock, lets the player in, and pays him the place that he had in the last one.</summary>
+    /// <summary>
+    /// Begins and ends the tournament by the clock, lets the player in, and pays him the place that he had in the last one.
+    /// </summary>
     public void Advance(Player player, GameEventBook events, TriggerPhase phase, bool mayJoin)
     {
         Keep(phase);
-        if (events.StartOf(model.GameEventId) is { } start && !(phase.IsActive && phase.Start == start) && !PayPlace(player, start) && !HasPrizeWaiting(player))
+        if (events.StartOf(model.GameEventId) is { } start
+            && !(phase.IsActive && phase.Start == start)
+            && !PayPlace(player, start)
+            && !HasPrizeWaiting(player))
         {
             // Until the prize is taken, the event's icon is there for it to come from.
             events.Close(model.GameEventId);
@@ -52,11 +57,14 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     }
 
     /// <summary>Whether chips still count for somebody who joined at this time.</summary>
-    public bool IsOn(DateTimeOffset start) => call.Documents.Find<TournamentRecord>(Path) is { } record && IsRunning(record) && record.StartTime == start;
+    public bool IsOn(DateTimeOffset start) =>
+        call.Documents.Find<TournamentRecord>(Path) is { } record && IsRunning(record) && record.StartTime == start;
 
     /// <summary>The player has this many chips now.</summary>
     public void Rank(Player player, long chips) =>
-        call.Documents.Set($"{RatingPath}/{player.Uid}", new TournamentUserRecord { coins = chips, name = player.State.Name, avatarUrl = player.State.Avatar });
+        call.Documents.Set(
+            $"{RatingPath}/{player.Uid}",
+            new TournamentUserRecord { coins = chips, name = player.State.Name, avatarUrl = player.State.Avatar });
 
     private static bool IsRunning(TournamentRecord record) => record.FinishTime <= record.StartTime;
 
@@ -64,7 +72,8 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     private bool IsYetToCome(TournamentRecord record, TriggerPhase phase) =>
         phase.Start == DateTimeOffset.MinValue || record.StartTime - call.Now is { Ticks: > 0, TotalDays: < 1 };
 
-    private static string ResultsPath(string id, DateTimeOffset start) => string.Create(CultureInfo.InvariantCulture, $"results/{id}-{start.ToUnixTimeSeconds()}");
+    private static string ResultsPath(string id, DateTimeOffset start) =>
+        string.Create(CultureInfo.InvariantCulture, $"results/{id}-{start.ToUnixTimeSeconds()}");
 
     private void Keep(TriggerPhase phase)
     {
@@ -86,7 +95,8 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
                 call.Documents.Delete($"{RatingPath}/{old.Id}");
             }
 
-            call.Documents.Set(Path, new TournamentRecord { StartTime = phase.Start, FinishTime = phase.Start, EstimatedFinishTime = phase.End });
+            call.Documents.Set(
+                Path, new TournamentRecord { StartTime = phase.Start, FinishTime = phase.Start, EstimatedFinishTime = phase.End });
         }
 
         MoveRivals(phase.Start, phase.End, call.Now);
@@ -172,8 +182,14 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
         for (int i = count - 1; i >= 0; i--)
         {
             var bot = bots[(number + i) % bots.Count];
-            double final = (tuning.ScoreMin + ((tuning.ScoreMax - tuning.ScoreMin) * Math.Pow((i + 0.5) / count, tuning.Shape))) * (0.9 + (luck.NextDouble() * 0.2));
-            TournamentUserRecord record = new() { coins = (long)Math.Ceiling(final * share), name = bot.Name, avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture) };
+            double final = (tuning.ScoreMin + ((tuning.ScoreMax - tuning.ScoreMin) * Math.Pow((i + 0.5) / count, tuning.Shape)))
+                * (0.9 + (luck.NextDouble() * 0.2));
+            TournamentUserRecord record = new()
+            {
+                coins = (long)Math.Ceiling(final * share),
+                name = bot.Name,
+                avatarUrl = bot.Avatar.ToString(CultureInfo.InvariantCulture),
+            };
             string path = $"{RatingPath}/{bot.Uid}";
             if (i == count - 1 && call.Documents.Find<TournamentUserRecord>(path) == record)
             {

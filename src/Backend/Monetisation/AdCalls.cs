@@ -6,7 +6,9 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Monetisation;
 
-/// <summary>Pays for ads that were watched to their end, as often as the tuning allows. A refusal answers with what the player has.</summary>
+/// <summary>
+/// Pays for ads that were watched to their end, as often as the tuning allows. A refusal answers with what the player has.
+/// </summary>
 internal static class AdCalls
 {
     public static void Add(CallMap calls)

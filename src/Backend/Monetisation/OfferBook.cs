@@ -24,7 +24,8 @@ internal sealed class OfferBook(Player player)
     {
         var records = Read(Path);
         BringBack(records);
-        FirstOpeningTuning[] unknown = [.. Call.Tuning.Server.Offers.FirstOpenings.Where(opening => IsDue(opening) && !records.ContainsKey(opening.Offer))];
+        FirstOpeningTuning[] unknown =
+            [.. Call.Tuning.Server.Offers.FirstOpenings.Where(opening => IsDue(opening) && !records.ContainsKey(opening.Offer))];
         if (unknown.Length == 0 || records.Values.Any(record => record.OpenTime > Call.Now - Pause))
         {
             return;
@@ -110,7 +111,8 @@ internal sealed class OfferBook(Player player)
         CloseTime = record.CloseTime > record.OpenTime ? record.CloseTime + by : default,
     };
 
-    private static DateTimeOffset LatestOf(OfferRecordModel record) => record.CloseTime > record.OpenTime ? record.CloseTime : record.OpenTime;
+    private static DateTimeOffset LatestOf(OfferRecordModel record) =>
+        record.CloseTime > record.OpenTime ? record.CloseTime : record.OpenTime;
 
     private bool IsDue(FirstOpeningTuning opening) =>
         player.Level >= opening.FromLevel && Call.Now >= player.State.Began + TimeSpan.FromDays(opening.AfterDays);

@@ -31,7 +31,8 @@ internal static class PurchaseCalls
         if (player.Call.Documents.Find<Receipt>(path) is { } earlier)
         {
             // A guest may have moved into an account before he heard of it.
-            isCredited = earlier == receipt || (earlier.Product == receipt.Product && Rivals.HasMoved(player.Call, earlier.Player, player.Uid));
+            isCredited = earlier == receipt
+                || (earlier.Product == receipt.Product && Rivals.HasMoved(player.Call, earlier.Player, player.Uid));
         }
         else if (isCredited = Pay(player, purchase.productId))
         {
@@ -51,7 +52,8 @@ internal static class PurchaseCalls
     }
 
     private static string PathOf(string? transaction) =>
-        transaction is { Length: > 0 and <= LongestTransaction } && transaction.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '-')
+        transaction is { Length: > 0 and <= LongestTransaction }
+        && transaction.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '-')
             ? $"purchases/{transaction}"
             : throw new BadCallException("A transaction's id has letters, digits and hyphens.");
 

@@ -55,7 +55,11 @@ internal static class CardCalls
         }
 
         // All of them: the player may have found others on another computer.
-        return new() { successful = true, cardModels = [.. known.Values.Where(card => counts.ContainsKey((int)card.id)).Select(card => Describe(player, card))] };
+        return new()
+        {
+            successful = true,
+            cardModels = [.. known.Values.Where(card => counts.ContainsKey((int)card.id)).Select(card => Describe(player, card))],
+        };
     }
 
     private static CollectResponse Collect(Player player)
@@ -93,7 +97,8 @@ internal static class CardCalls
     private static CollectionUnlockResponse Unlock(Player player)
     {
         long id = player.Call.Number("collection");
-        if (!player.Call.IsForDevelopers || player.Settings<CollectionsSettings>().collections.FirstOrDefault(collection => collection.id == id) is not { } album)
+        if (!player.Call.IsForDevelopers
+            || player.Settings<CollectionsSettings>().collections.FirstOrDefault(collection => collection.id == id) is not { } album)
         {
             return new();
         }

@@ -12,7 +12,8 @@ internal sealed class AdsState
     public int CountOf(AdLimit limit, long now) => Counting(limit, now).Count();
 
     /// <summary>Milliseconds until one more ad of a kind stops counting, or a whole period while none does.</summary>
-    public long PauseOf(AdLimit limit, long now) => Counting(limit, now).Select(time => time + limit.Period - now).DefaultIfEmpty(limit.Period).Min();
+    public long PauseOf(AdLimit limit, long now) =>
+        Counting(limit, now).Select(time => time + limit.Period - now).DefaultIfEmpty(limit.Period).Min();
 
     /// <summary>Counts one more ad, if it may be watched now.</summary>
     public bool Watch(AdLimit limit, int level, long now)

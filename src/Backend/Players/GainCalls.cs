@@ -36,7 +36,9 @@ internal static class GainCalls
         var chests =
             player.Settings<DynamicIapSettings>().shopSettings.chests[player.Level];
         int level = player.Settings<MechanicsUnlockSettings>().unlockChestsInShopNecessaryLevel;
-        if (player.Level < level || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } chest || !player.TakeCoins(price))
+        if (player.Level < level
+            || chests.Values.FirstOrDefault(chest => chest.value == price) is not { } chest
+            || !player.TakeCoins(price))
         {
             return false;
         }

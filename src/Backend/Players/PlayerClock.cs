@@ -53,7 +53,10 @@ internal static class PlayerClock
         long latestTurn = player.Call.NowMilliseconds + player.Settings<WheelSettings>().freeSpinCooldownInMilliseconds;
         long latestChest = player.Call.NowMilliseconds + (player.Settings<CampaignSettings>().chestCoolDown * 1000L);
         int[] lateChests = [.. state.Campaign.ChestsAt.Where(chest => chest.Value > latestChest).Select(static chest => chest.Key)];
-        if (state.Began <= player.Call.Now && state.Pets.FedForFreeAt <= player.Call.Now && state.FreeWheelTurnAt <= latestTurn && lateChests.Length == 0)
+        if (state.Began <= player.Call.Now
+            && state.Pets.FedForFreeAt <= player.Call.Now
+            && state.FreeWheelTurnAt <= latestTurn
+            && lateChests.Length == 0)
         {
             return false;
         }

@@ -48,7 +48,9 @@ internal sealed class PlayerState
     /// <summary>The one before, which the player has yet to make in his game on another computer.</summary>
     public VisitState? EarlierVisit { get; set; }
 
-    /// <summary>The visit that the server has made when the player started his game. One that was open elsewhere may still report it.</summary>
+    /// <summary>
+    /// The visit that the server has made when the player started his game. One that was open elsewhere may still report it.
+    /// </summary>
     public SlotType? MadeForAbsent { get; set; }
 
     public VictimsState Victims { get; set; } = new();
@@ -129,7 +131,9 @@ internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
     /// <summary>The chest that lies in one of a raid's pits.</summary>
     public BuriedChest? Chest { get; init; }
 
-    /// <summary>The same visit after this chest has been taken out: who comes back to a raid that he has left doesn't find it again.</summary>
+    /// <summary>
+    /// The same visit after this chest has been taken out: who comes back to a raid that he has left doesn't find it again.
+    /// </summary>
     public VisitState Without(string chest) => Chest?.Id == chest ? this with { Chest = null } : this;
 
     public bool IsBlocked() => Guard != Guard.None && !IsGuardBroken;
@@ -160,7 +164,9 @@ internal sealed class VictimsState
     public bool RaidIsNew { get; set; }
 }
 
-/// <summary>A player's place in a duel: what he has paid for it, whether he has come, and how often in a row he has let his time run out.</summary>
+/// <summary>
+/// A player's place in a duel: what he has paid for it, whether he has come, and how often in a row he has let his time run out.
+/// </summary>
 internal sealed record DuelSeat(string Room, int Tokens, bool HasArrived = false, int Missed = 0);
 
 /// <summary>Gifts that a player gets once, and those that wait for him.</summary>
@@ -189,7 +195,8 @@ internal sealed class GiftsState
 }
 
 /// <summary>What somebody did to the village, and whether the running game has been told.</summary>
-internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false, bool IsCaughtByPet = false);
+internal sealed record NewsState(
+    InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false, bool IsCaughtByPet = false);
 
 /// <summary>How often the player has played, as the analytics count it.</summary>
 internal sealed class PlayCounts

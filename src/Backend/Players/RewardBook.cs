@@ -8,7 +8,10 @@ internal static class RewardBook
 {
     private const string ForAll = "game";
 
-    /// <summary>Pays a reward with all its parts. One that has been struck from the tuning since it was promised brings nothing, and keeps nobody from the others.</summary>
+    /// <summary>
+    /// Pays a reward with all its parts. One that has been struck from the tuning since it was promised brings nothing,
+    /// and keeps nobody from the others.
+    /// </summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
         var rewards = player.Settings<Rewards>().All();
@@ -89,7 +92,8 @@ internal static class RewardBook
     }
 
     /// <summary>Whether a reward was laid ready for the player, and he hasn't claimed it yet.</summary>
-    public static bool IsWaiting(Player player, string rewardId) => Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
+    public static bool IsWaiting(Player player, string rewardId) =>
+        Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
 
     /// <summary>Promises a chest that the game opens at once. If it is closed before, the chest waits for the next start.</summary>
     public static void OweChest(Player player, string chest) => OweChest(player, chest, RewardOf(chest));

@@ -41,7 +41,8 @@ internal static class Rivals
     public static void MoveOn(Player player, VisitState visit)
     {
         (player.State.Visit, player.State.EarlierVisit) = (player.State.EarlierVisit, null);
-        player.State.Victims.Visited = [.. player.State.Victims.Visited.Append(visit.Victim).TakeLast(player.Call.Tuning.Server.Bots.Count / 2)];
+        player.State.Victims.Visited =
+            [.. player.State.Victims.Visited.Append(visit.Victim).TakeLast(player.Call.Tuning.Server.Bots.Count / 2)];
         if (visit.Kind == SlotType.Attack)
         {
             ChooseAttackVictim(player);
@@ -53,12 +54,15 @@ internal static class Rivals
     }
 
     /// <summary>A guest goes on under an account. Whoever is on his way to him finds him there.</summary>
-    public static void Forward(Call call, string guest, string account) => call.Documents.Set(ForwardingPath(guest), new Forwarding(account));
+    public static void Forward(Call call, string guest, string account) =>
+        call.Documents.Set(ForwardingPath(guest), new Forwarding(account));
 
-    public static bool HasMoved(Call call, string guest, string account) => call.Documents.Find<Forwarding>(ForwardingPath(guest))?.Account == account;
+    public static bool HasMoved(Call call, string guest, string account) =>
+        call.Documents.Find<Forwarding>(ForwardingPath(guest))?.Account == account;
 
     /// <summary>
-    /// The rival of this id. A player whose village has nothing to visit, since he has just moved, is replaced by a rival that the server plays.
+    /// The rival of this id. A player whose village has nothing to visit, since he has just moved,
+    /// is replaced by a rival that the server plays.
     /// </summary>
     public static Rival Find(Call call, string uid)
     {
@@ -120,12 +124,14 @@ internal static class Rivals
         var random = player.Call.Random;
         var victims = player.State.Victims;
         string[] due = [victims.Attack, victims.Raid];
-        if (random.NextDouble() < ChanceOfAnotherPlayer && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
+        if (random.NextDouble() < ChanceOfAnotherPlayer
+            && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
         {
             return neighbours[random.Next(neighbours.Length)].Id;
         }
 
-        // The server remembers neither the ruins nor the losses of those whom it plays, so they are left alone until the player has forgotten, too.
+        // The server remembers neither the ruins nor the losses of those whom it plays,
+        // so they are left alone until the player has forgotten, too.
         string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Except([.. due, .. victims.Visited])];
         return bots.Length > 0 ? bots[random.Next(bots.Length)] : victims.Attack;
     }

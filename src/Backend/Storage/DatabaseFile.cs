@@ -5,7 +5,9 @@ using SQLitePCL;
 
 namespace HoardQuest.Backend.Storage;
 
-/// <summary>Opens the database of a data folder. A damaged one is set aside instead of lost or trusted, and its last copy goes on.</summary>
+/// <summary>
+/// Opens the database of a data folder. A damaged one is set aside instead of lost or trusted, and its last copy goes on.
+/// </summary>
 internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger logger)
 {
     // SQLite has no better word for a header or a document that makes no sense.
@@ -44,7 +46,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     public bool HasLostPlayers { get; private set; }
 
     public static bool IsDamage(Exception error) =>
-        error is JsonException or SqliteException { SqliteErrorCode: Senseless or Corrupt or NotADatabase } or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
+        error is JsonException
+            or SqliteException { SqliteErrorCode: Senseless or Corrupt or NotADatabase }
+            or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
 
     public SqliteConnection Open()
     {
@@ -67,7 +71,10 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
-    /// <summary>Notes how a sound database was left. As long as nobody touches it, the next start needn't read all of it, which takes long for a large one.</summary>
+    /// <summary>
+    /// Notes how a sound database was left. As long as nobody touches it, the next start needn't read all of it,
+    /// which takes long for a large one.
+    /// </summary>
     public void NoteEnd()
     {
         try
@@ -119,7 +126,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         {
             // SQLite would begin a new one and delete the log, and soon the copy would be overwritten: the last traces of the players.
             bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
-            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath)) ? Replace("its main file is missing") : OpenSound();
+            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath))
+                ? Replace("its main file is missing")
+                : OpenSound();
         }
         catch (SqliteException error) when (IsDamage(error))
         {

@@ -42,11 +42,15 @@ public sealed class DocumentSet
     /// <summary>Takes a document out without a trace, which <see cref="Delete"/> leaves for those who listen.</summary>
     internal void Forget(string path) => _table.Forget(path);
 
-    /// <summary>Takes some documents out without a trace: of all collections under a path, those that haven't changed since a revision.</summary>
+    /// <summary>
+    /// Takes some documents out without a trace: of all collections under a path, those that haven't changed since a revision.
+    /// </summary>
     /// <returns>How many there were.</returns>
     internal int ForgetOld(string path, long revision) => _table.ForgetOld(path, revision);
 
-    /// <summary>Takes out what <see cref="Delete"/> has left of some documents of a collection, those that were deleted before a revision.</summary>
+    /// <summary>
+    /// Takes out what <see cref="Delete"/> has left of some documents of a collection, those that were deleted before a revision.
+    /// </summary>
     /// <returns>How many there were.</returns>
     internal int ForgetDeleted(string collection, long revision) => _table.ForgetDeleted(collection, revision);
 

@@ -11,4 +11,5 @@ public sealed record Found<T>(string Id, T Document);
 
 /// <summary>Asks for the documents of one collection, ordered by one of their members or by path.</summary>
 /// <param name="LatestFirst">Those that were written last come first, and no others have to be looked at, however many there are.</param>
-public sealed record DocumentQuery(string Collection, string? OrderBy = null, bool Descending = false, int Limit = 128, bool LatestFirst = false);
+public sealed record DocumentQuery(
+    string Collection, string? OrderBy = null, bool Descending = false, int Limit = 128, bool LatestFirst = false);

@@ -10,17 +10,30 @@ internal static class AmountRules
 
     public static IEnumerable<string> MakeSense(TuningSet tuning) => tuning.Files.SelectMany(Check);
 
-    /// <summary>Calls count by some amounts and draw from some lists. Where one holds nothing, they fail for everybody, or a prize never comes.</summary>
+    /// <summary>
+    /// Calls count by some amounts and draw from some lists. Where one holds nothing, they fail for everybody, or a prize never comes.
+    /// </summary>
     public static IEnumerable<string> AreThere(TuningSet tuning)
     {
         var server = tuning["server"];
         TuningEntry[] amounts =
         [
-            server["energy"]["stepMilliseconds"], server["calendar"]["dayHours"], server["spin"]["roundCoinsTo"], tuning["campaign"]["coinsInterval"],
-            .. tuning["events"]["gameEvents"].Items.SelectMany(static entry => entry["Steps"].Items).Select(static step => step["Condition"]),
+            server["energy"]["stepMilliseconds"],
+            server["calendar"]["dayHours"],
+            server["spin"]["roundCoinsTo"],
+            tuning["campaign"]["coinsInterval"],
+            .. tuning["events"]["gameEvents"].Items
+                .SelectMany(static entry => entry["Steps"].Items)
+                .Select(static step => step["Condition"]),
         ];
         TuningEntry[] lists =
-            [server["bots"], server["raid"]["chests"], server["pets"]["levels"], server["store"]["notEnoughCoins"], tuning["duel"]["Rewards"]];
+        [
+            server["bots"],
+            server["raid"]["chests"],
+            server["pets"]["levels"],
+            server["store"]["notEnoughCoins"],
+            tuning["duel"]["Rewards"],
+        ];
         return
         [
             .. amounts.Where(static amount => amount.Number == 0).Select(static amount => $"{amount} must be more than 0."),
@@ -30,7 +43,8 @@ internal static class AmountRules
 
     private static IEnumerable<string> Check(TuningEntry entry) => entry.Value.ValueKind switch
     {
-        JsonValueKind.Number when entry.Fraction < 0 && !entry.Place.EndsWith(VillageOffset, StringComparison.Ordinal) => [$"{entry} is below 0."],
+        JsonValueKind.Number when entry.Fraction < 0 && !entry.Place.EndsWith(VillageOffset, StringComparison.Ordinal) =>
+            [$"{entry} is below 0."],
         JsonValueKind.Array => entry.Items.SelectMany(Check),
         JsonValueKind.Object => [.. entry.Members.Values.SelectMany(Check), .. CheckRanges(entry.Members)],
         _ => [],
@@ -39,7 +53,8 @@ internal static class AmountRules
     private static IEnumerable<string> CheckRanges(IReadOnlyDictionary<string, TuningEntry> members) =>
         from least in members
         where least.Key.EndsWith("min", StringComparison.OrdinalIgnoreCase)
-        let most = members.GetValueOrDefault(least.Key.EndsWith("Min", StringComparison.Ordinal) ? $"{least.Key[..^3]}Max" : $"{least.Key[..^3]}max")
+        let most = members.GetValueOrDefault(
+            least.Key.EndsWith("Min", StringComparison.Ordinal) ? $"{least.Key[..^3]}Max" : $"{least.Key[..^3]}max")
         where most is not null && least.Value.Fraction > most.Fraction
         select $"{least.Value} is more than {most}.";
 }

@@ -67,7 +67,9 @@ internal static class IdRules
                 server["villages"].Items.Select(village => village["level"])),
             .. Missing(
                 "village skin",
-                tuning["village"]["levelSettings"].Items.Select(level => level["skin"]).Append(server["building"]["nextSkinAfterLastVillage"]),
+                tuning["village"]["levelSettings"].Items
+                    .Select(level => level["skin"])
+                    .Append(server["building"]["nextSkinAfterLastVillage"]),
                 [.. Enum.GetNames<HouseSkin>()]),
         ];
     }

@@ -37,7 +37,10 @@ internal static class ShopRules
             string product = pack["StorePackId"].Text;
             // Chests only become dearer, so a pack is worth least where it is first offered.
             PriceList prices = new(tuning, (int)openings[product].First()["fromLevel"].Number);
-            double worth = lists[pack["GoodsRewardId"].Text].SelectMany(static list => list["Rewards"].Items).SelectMany(part => resources[part.Text]).Sum(prices.Of);
+            double worth = lists[pack["GoodsRewardId"].Text]
+                .SelectMany(static list => list["Rewards"].Items)
+                .SelectMany(part => resources[part.Text])
+                .Sum(prices.Of);
             double discount = 1 - (prices.Of(product) / worth);
             if (pack["Discount"].Fraction > discount)
             {

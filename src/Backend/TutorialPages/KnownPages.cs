@@ -3,7 +3,9 @@ using HoardQuest.Protocol.TutorialPages;
 
 namespace HoardQuest.Backend.TutorialPages;
 
-/// <summary>Pages of the tutorial about what a player has done already, by himself or before there was a page about it. To the game they are over.</summary>
+/// <summary>
+/// Pages of the tutorial about what a player has done already, by himself or before there was a page about it. To the game they are over.
+/// </summary>
 internal static class KnownPages
 {
     private const int CardsOfCollector = 12;
@@ -12,7 +14,8 @@ internal static class KnownPages
 
     private static readonly (Func<Player, bool> Knows, string[] Pages)[] Experience =
     [
-        (static player => player.Level > 0 || player.State.Village.Buildings.Any(static building => building.Stage > 0), ["build_tutor_page"]),
+        (static player => player.Level > 0 || player.State.Village.Buildings.Any(static building => building.Stage > 0),
+            ["build_tutor_page"]),
         (static player => player.State.Spins.Count > 0, ["swipe_to_slots_tutor_page"]),
         (static player => player.State.Counts.Attacks > 0, ["spin_until_attack1", "attack"]),
         (static player => player.State.Counts.Raids > 0, ["spin_until_raid", "raid"]),
@@ -42,7 +45,9 @@ internal static class KnownPages
 
     // Older games celebrated the first city although its walls had mended, and then waited for a riot that couldn't come.
     private static bool IsToldTooSoon(CompletedTutorialPagesDataRecord page, Player player) =>
-        page.PageId == "campaign2" && player.Level == 0 && !player.State.TutorialPages.Any(static other => other is { PageId: "riot", IsFinished: true });
+        page.PageId == "campaign2"
+        && player.Level == 0
+        && !player.State.TutorialPages.Any(static other => other is { PageId: "riot", IsFinished: true });
 
     private static CompletedTutorialPagesDataRecord Finish(string id) => new(id, 1, IsFinished: true);
 }

@@ -27,7 +27,12 @@ internal static class TutorialCalls
 
         // A game that was open on another computer meanwhile knows nothing of what he has learnt here.
         HashSet<string> told = [.. pages.Where(static page => page.IsFinished).Select(static page => page.PageId)];
-        CompletedTutorialPagesDataRecord[] learnt = [.. player.State.TutorialPages.Where(page => page.IsFinished && !told.Contains(page.PageId)).Take(MostRecords - pages.Count)];
+        CompletedTutorialPagesDataRecord[] learnt =
+        [
+            .. player.State.TutorialPages
+                .Where(page => page.IsFinished && !told.Contains(page.PageId))
+                .Take(MostRecords - pages.Count),
+        ];
         player.State.TutorialPages = [.. pages.ExceptBy(learnt.Select(static page => page.PageId), static page => page.PageId), .. learnt];
         return new() { success = true };
     }

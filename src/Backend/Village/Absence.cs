@@ -10,7 +10,9 @@ internal static class Absence
     // Shorter pauses are a matter of the game's next start.
     private static readonly TimeSpan LongPause = TimeSpan.FromHours(1);
 
-    /// <summary>Ends the absence of somebody who calls for the first time in hours, whatever he calls for. Who has left his game open was here.</summary>
+    /// <summary>
+    /// Ends the absence of somebody who calls for the first time in hours, whatever he calls for. Who has left his game open was here.
+    /// </summary>
     /// <returns>Whether he was away for so long.</returns>
     public static bool EndLong(Player player)
     {

@@ -4,7 +4,9 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Village;
 
-/// <summary>Describes an attack as the game shows it: the village, what each building pays, and whom the player may choose instead.</summary>
+/// <summary>
+/// Describes an attack as the game shows it: the village, what each building pays, and whom the player may choose instead.
+/// </summary>
 internal sealed class AttackRecords(Player player, VisitState visit)
 {
     // Before the stone flies, nobody can tell from the sum that a guard stands in its way.

@@ -46,7 +46,11 @@ internal static class RaidCalls
             village = new VillageRecords(player.Call.Tuning).Describe(Visits.VillageOf(player, rival), shields: 0),
             availableDigs = rules.Digs,
             isPetAvailable = pits.Count > rules.Digs,
-            pits = [.. pits.Select((coins, pit) => new PitParameters { coins = coins, gameObject = visit.Chest?.Pit == pit ? visit.Chest.Id : "" })],
+            pits =
+            [
+                .. pits.Select((coins, pit) =>
+                    new PitParameters { coins = coins, gameObject = visit.Chest?.Pit == pit ? visit.Chest.Id : "" }),
+            ],
             clearCoins = pits.Take(rules.Digs).Sum(),
             additionalCoins = pits.Skip(rules.Digs).Sum(),
             multiplier = visit.Bet,

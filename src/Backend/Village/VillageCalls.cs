@@ -32,8 +32,10 @@ internal static class VillageCalls
     /// <remarks>The tuning may have changed since, under a game that is still open.</remarks>
     public static long PriceOf(Player player, HouseBonus building)
     {
-        var told = player.FindPublishedVillage() ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
-        var shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace]).First(model => model.type == building);
+        var told = player.FindPublishedVillage()
+            ?? new VillageRecords(player.Call.Tuning).Publish(player.State.Village, player.State.Shields);
+        var shown = ((BuildingModel[])[told.home, told.wall, told.statue, told.townHall, told.marketPlace])
+            .First(model => model.type == building);
         return player.State.Village[building].IsBroken ? shown.fixCost : shown.upgradeCost;
     }
 

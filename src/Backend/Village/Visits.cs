@@ -72,7 +72,9 @@ internal static class Visits
         }
     }
 
-    /// <summary>Whether the visit that a game reports was made for it already, since its player has started another game meanwhile.</summary>
+    /// <summary>
+    /// Whether the visit that a game reports was made for it already, since its player has started another game meanwhile.
+    /// </summary>
     public static bool WasMade(Player player, SlotType kind)
     {
         bool wasMade = player.State.MadeForAbsent == kind;
@@ -111,5 +113,6 @@ internal static class Visits
 
     /// <summary>Keeps the news for the owner until he has read them; the oldest go first.</summary>
     public static void Tell(Player owner, NewsState news) =>
-        owner.State.News = [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];
+        owner.State.News =
+            [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];
 }

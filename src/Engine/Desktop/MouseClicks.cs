@@ -3,7 +3,10 @@ using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>The real mouse. MonoGame looks at its buttons once a frame and so misses a quick click, and on some desktops it doesn't see the pointer move while a button is down.</summary>
+/// <summary>
+/// The real mouse. MonoGame looks at its buttons once a frame and so misses a quick click,
+/// and on some desktops it doesn't see the pointer move while a button is down.
+/// </summary>
 public sealed class MouseClicks : IDisposable
 {
     // Where SDL's mouse events keep their fields.

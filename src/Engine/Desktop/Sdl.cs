@@ -25,7 +25,8 @@ internal static class Sdl
     public static readonly ScreenSaverCall EnableScreenSaver = Find<ScreenSaverCall>("SDL_EnableScreenSaver");
     public static readonly ScreenSaverCall DisableScreenSaver = Find<ScreenSaverCall>("SDL_DisableScreenSaver");
     public static readonly GetCurrentVideoDriverCall GetCurrentVideoDriver = Find<GetCurrentVideoDriverCall>("SDL_GetCurrentVideoDriver");
-    public static readonly GetDisplayUsableBoundsCall GetDisplayUsableBounds = Find<GetDisplayUsableBoundsCall>("SDL_GetDisplayUsableBounds");
+    public static readonly GetDisplayUsableBoundsCall GetDisplayUsableBounds =
+        Find<GetDisplayUsableBoundsCall>("SDL_GetDisplayUsableBounds");
     public static readonly GetGlobalMouseStateCall GetGlobalMouseState = Find<GetGlobalMouseStateCall>("SDL_GetGlobalMouseState");
     public static readonly GetPointDisplayIndexCall GetPointDisplayIndex = Find<GetPointDisplayIndexCall>("SDL_GetPointDisplayIndex");
     public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>Mistakes that the Linux desktop reports. Its library ends the program for each, even while SDL only tries whether there is OpenGL.</summary>
+/// <summary>
+/// Mistakes that the Linux desktop reports. Its library ends the program for each, even while SDL only tries whether there is OpenGL.
+/// </summary>
 internal static class XErrors
 {
     private static readonly HandlerCall Ignore = static (_, _) => 0;

@@ -69,7 +69,9 @@ public sealed class Canvas : IDisposable
     public void Gradient(Texture2D texture, in Bounds area, in Vector4 uv, Color top, Color bottom) =>
         Quad(texture, area, uv, Shade(top, 0), Shade(bottom, 0));
 
-    /// <summary>Paints a rectangle whose corners are seen more or less, from 0 to 1: upper left, upper right, lower right, lower left.</summary>
+    /// <summary>
+    /// Paints a rectangle whose corners are seen more or less, from 0 to 1: upper left, upper right, lower right, lower left.
+    /// </summary>
     public void Veil(Texture2D texture, in Bounds area, in Vector4 uv, ReadOnlySpan<float> alphas)
     {
         Span<Vertex> corners = stackalloc Vertex[4];
@@ -111,7 +113,12 @@ public sealed class Canvas : IDisposable
 
     /// <summary>Paints an upright part of a texture between four corners: upper left, upper right, lower right, lower left.</summary>
     public void Part(Texture2D texture, ReadOnlySpan<Vector2> corners, in Vector4 uv, Color color, float light = 0) =>
-        Shape(texture, corners, [new Vector2(uv.X, uv.Y), new Vector2(uv.Z, uv.Y), new Vector2(uv.Z, uv.W), new Vector2(uv.X, uv.W)], color, light);
+        Shape(
+            texture,
+            corners,
+            [new Vector2(uv.X, uv.Y), new Vector2(uv.Z, uv.Y), new Vector2(uv.Z, uv.W), new Vector2(uv.X, uv.W)],
+            color,
+            light);
 
     /// <summary>Paints a picture of this width round a point of the present node, turned by degrees against the clock.</summary>
     public void Turned(Sprite sprite, Vector2 center, float width, float rotation, Color color, float light = 0)
@@ -181,7 +188,8 @@ public sealed class Canvas : IDisposable
 
         (_transform, _alpha, _mustClip) = (Matrix3x2.Identity, alpha, false);
         _composition.Sheet.GoTo(CoveredArea.From(area, Stage.Width, Stage.Height));
-        var uv = new Vector4(area.Left / Stage.Width, 1 - area.Top / Stage.Height, area.Right / Stage.Width, 1 - area.Bottom / Stage.Height);
+        var uv = new Vector4(
+            area.Left / Stage.Width, 1 - area.Top / Stage.Height, area.Right / Stage.Width, 1 - area.Bottom / Stage.Height);
         Quad(group, area, uv, Color.White);
     }
 

@@ -18,7 +18,8 @@ internal static class Clipping
     }
 
     /// <summary>
-    /// Takes what lies beyond a height out of a shape and writes it to <paramref name="edge"/>, where it fades towards the end; counts its corners.
+    /// Takes what lies beyond a height out of a shape and writes it to <paramref name="edge"/>,
+    /// where it fades towards the end; counts its corners.
     /// </summary>
     public static int TakeEdge(Span<Vertex> shape, ref int corners, float from, float end, Span<Vertex> edge)
     {

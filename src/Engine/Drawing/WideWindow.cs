@@ -14,7 +14,9 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
     private const int Halvings = 6;
     private const int Doublings = 3;
 
-    /// <summary>How much of the picture goes on, from its edge inwards: what surrounds the player's place, not windows that lie over it.</summary>
+    /// <summary>
+    /// How much of the picture goes on, from its edge inwards: what surrounds the player's place, not windows that lie over it.
+    /// </summary>
     private const float Rim = 0.07f;
 
     private const float FollowShare = 0.06f;
@@ -75,12 +77,19 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
     {
         int across = (int)(_surroundings!.Width * Rim), upright = (int)(_surroundings.Height * Rim);
         Mirror(new(0, 0, across, _surroundings.Height), new(0, game.Y, game.X, game.Height), SpriteEffects.FlipHorizontally);
-        Mirror(new(_surroundings.Width - across, 0, across, _surroundings.Height), new(game.Right, game.Y, width - game.Right, game.Height), SpriteEffects.FlipHorizontally);
+        Mirror(
+            new(_surroundings.Width - across, 0, across, _surroundings.Height),
+            new(game.Right, game.Y, width - game.Right, game.Height),
+            SpriteEffects.FlipHorizontally);
         Mirror(new(0, 0, _surroundings.Width, upright), new(game.X, 0, game.Width, game.Y), SpriteEffects.FlipVertically);
-        Mirror(new(0, _surroundings.Height - upright, _surroundings.Width, upright), new(game.X, game.Bottom, game.Width, height - game.Bottom), SpriteEffects.FlipVertically);
+        Mirror(
+            new(0, _surroundings.Height - upright, _surroundings.Width, upright),
+            new(game.X, game.Bottom, game.Width, height - game.Bottom),
+            SpriteEffects.FlipVertically);
     }
 
-    private void Mirror(Rectangle rim, Rectangle beside, SpriteEffects flip) => _batch.Draw(_surroundings, beside, rim, Dark, 0, default, flip, 0);
+    private void Mirror(Rectangle rim, Rectangle beside, SpriteEffects flip) =>
+        _batch.Draw(_surroundings, beside, rim, Dark, 0, default, flip, 0);
 
     private bool Fit(int width, int height)
     {
@@ -96,7 +105,8 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
         }
 
         var soft = _sizes[Halvings - Doublings];
-        _surroundings = new RenderTarget2D(device, soft.Width, soft.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        _surroundings = new RenderTarget2D(
+            device, soft.Width, soft.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         return true;
     }
 

@@ -52,7 +52,9 @@ public class Figure(FigureId id) : Node
         for (int i = 0; i < parts.Count; i++)
         {
             var sprite = parts[i].Sprite;
-            if (!sprite.Trim.IsEmpty && Player.TryPlace(i, out var place, out float alpha) && canvas.Pictures.TextureFor(sprite) is { } texture)
+            if (!sprite.Trim.IsEmpty
+                && Player.TryPlace(i, out var place, out float alpha)
+                && canvas.Pictures.TextureFor(sprite) is { } texture)
             {
                 var trim = sprite.Trim;
                 canvas.Part(

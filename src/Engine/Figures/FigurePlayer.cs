@@ -160,7 +160,8 @@ public sealed class FigurePlayer
     private FigureClip? Find(string? clip) =>
         clip is null ? null
         : _figure.Clips.TryGetValue(clip, out var found) ? found
-        : throw new ArgumentException($"{_figure.Name} has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
+        : throw new ArgumentException(
+            $"{_figure.Name} has no clip \"{clip}\"; it has {string.Join(", ", _figure.Clips.Keys)}.", nameof(clip));
 
     // A listener may start other clips, which may raise events of their own in a later frame.
     private void TellEvents()

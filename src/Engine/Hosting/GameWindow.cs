@@ -86,7 +86,8 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     // Without a desktop SDL draws where nobody sees it, which is only right for somebody who has asked for that.
     private static bool HasDesktop =>
-        Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) != "offscreen" || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
+        Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) != "offscreen"
+        || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
 
     /// <summary>Shows the game until it is closed. False if it can't be shown here, which the player has been told.</summary>
     public bool TryRun()
@@ -104,7 +105,9 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         {
             // What it says is for programmers.
         }
-        catch (Exception problem) when (!_isOpen && problem is (IOException or InvalidDataException or JsonException or AggregateException or TypeLoadException or MissingMemberException))
+        catch (Exception problem)
+            when (!_isOpen && problem is (IOException or InvalidDataException or JsonException
+                or AggregateException or TypeLoadException or MissingMemberException))
         {
             // All that is read before the first picture lies beside the game. An update that was broken off leaves it like this.
             Console.Error.WriteLine(problem);

@@ -65,7 +65,9 @@ public sealed class Binding<T> : Binding
         return AsSingle();
     }
 
-    /// <summary>Hands out what the factory returns, as it is: one that needs injecting is made with <see cref="Container.Create{T}"/>.</summary>
+    /// <summary>
+    /// Hands out what the factory returns, as it is: one that needs injecting is made with <see cref="Container.Create{T}"/>.
+    /// </summary>
     public Binding<T> FromFactory<TImplementation>(Func<Container, TImplementation> create)
         where TImplementation : T
     {

@@ -31,8 +31,8 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
     }
 
     /// <summary>
-    /// Moves the clock on and fires what has become due, in order, each at its own time. After a sleep it is late for everything: each timer
-    /// fires once, and what is set then counts from now.
+    /// Moves the clock on and fires what has become due, in order, each at its own time.
+    /// After a sleep it is late for everything: each timer fires once, and what is set then counts from now.
     /// </summary>
     internal void Advance(TimeSpan by)
     {

@@ -23,8 +23,12 @@ internal static class HooksOf
     public static Hooks Type(Type type) => Known.GetOrAdd(type, Find);
 
     private static Hooks Find(Type type) =>
-        Overrides(type, "Started", Hooks.Started) | Overrides(type, "FixedUpdate", Hooks.FixedUpdate) | Overrides(type, "Update", Hooks.Update)
-        | Overrides(type, "LateUpdate", Hooks.LateUpdate) | Overrides(type, "Paint", Hooks.Paint) | Overrides(type, "Touched", Hooks.Touched);
+        Overrides(type, "Started", Hooks.Started)
+        | Overrides(type, "FixedUpdate", Hooks.FixedUpdate)
+        | Overrides(type, "Update", Hooks.Update)
+        | Overrides(type, "LateUpdate", Hooks.LateUpdate)
+        | Overrides(type, "Paint", Hooks.Paint)
+        | Overrides(type, "Touched", Hooks.Touched);
 
     private static Hooks Overrides(Type type, string name, Hooks hook)
     {

@@ -145,7 +145,8 @@ public partial class Node
         Matrix3x2.Invert(Matrix * View, out var back) ? back.Map(point) : Vector2.Zero;
 
     /// <summary>The position that would put this node's pivot on a point of the window.</summary>
-    public Vector2 PositionAt(Vector2 window) => _position + (Parent?.FromWindow(window) ?? window) - (Parent?.FromWindow(ToWindow(Vector2.Zero)) ?? _position);
+    public Vector2 PositionAt(Vector2 window) =>
+        _position + (Parent?.FromWindow(window) ?? window) - (Parent?.FromWindow(ToWindow(Vector2.Zero)) ?? _position);
 
     /// <summary>Places the nodes inside this one, for nodes that arrange them; calls <see cref="PutInSlot"/>.</summary>
     protected virtual void Arrange()

@@ -81,7 +81,9 @@ public class Emitter(ParticleStyle style) : Node
             float age = particle.Age / particle.Life;
             float alpha = Math.Min(1, Math.Min(age / Math.Max(style.FadeIn, 0.001f), (1 - age) / Math.Max(style.FadeOut, 0.001f)));
             float size = particle.Size * MathHelper.Lerp(1, style.EndSize, age);
-            canvas.Turned(particle.Sprite, particle.Position, size, particle.Rotation, new Color(style.Color, (int)(style.Color.A * alpha)), style.Light);
+            canvas.Turned(
+                particle.Sprite, particle.Position, size, particle.Rotation,
+                new Color(style.Color, (int)(style.Color.A * alpha)), style.Light);
         }
     }
 

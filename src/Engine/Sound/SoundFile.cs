@@ -18,7 +18,8 @@ internal sealed record SoundFile(string Path, float Seconds)
         byte[] format = new byte[16];
         var (_, size) = FindSamples(file, format);
         uint bytesPerSecond = BinaryPrimitives.ReadUInt32LittleEndian(format.AsSpan(BytesPerSecondField));
-        return new SoundFile(path, bytesPerSecond > 0 ? (float)size / bytesPerSecond : throw new InvalidDataException("its samples have no format"));
+        return new SoundFile(
+            path, bytesPerSecond > 0 ? (float)size / bytesPerSecond : throw new InvalidDataException("its samples have no format"));
     }
 
     /// <summary>The samples of 16 bits, with their rate and the number of channels.</summary>

@@ -2,7 +2,9 @@ using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Engine.Storage;
 
-/// <summary>Writes a file on another thread, so that no frame waits for the disk. Of the texts that come meanwhile only the newest is written.</summary>
+/// <summary>
+/// Writes a file on another thread, so that no frame waits for the disk. Of the texts that come meanwhile only the newest is written.
+/// </summary>
 /// <param name="file">Where they go.</param>
 /// <param name="loop">Its clock stands still in tests until whoever waits for the disk has gone on.</param>
 /// <param name="log">Hears what the disk has refused.</param>

@@ -57,7 +57,9 @@ public sealed class Log : IDisposable
     public static string Summary(Exception exception)
     {
         string text = $"{exception.GetType().Name}: {exception.Message}";
-        return exception.InnerException is { } cause && !text.Contains(cause.Message, StringComparison.Ordinal) ? $"{text} <- {Summary(cause)}" : text;
+        return exception.InnerException is { } cause && !text.Contains(cause.Message, StringComparison.Ordinal)
+            ? $"{text} <- {Summary(cause)}"
+            : text;
     }
 
     /// <summary>Logs a warning that would otherwise repeat, once for each key.</summary>

@@ -14,5 +14,6 @@ public sealed record LogLine(DateTimeOffset Time, LogLevel Level, string Text)
 {
     // Further lines are indented, so that no text can pass for an entry of its own.
     public override string ToString() =>
-        string.Create(CultureInfo.InvariantCulture, $"{Time.UtcDateTime:yyyy-MM-dd HH:mm:ss.fff}Z {Level,-7} {Text.ReplaceLineEndings("\n    ")}");
+        string.Create(
+            CultureInfo.InvariantCulture, $"{Time.UtcDateTime:yyyy-MM-dd HH:mm:ss.fff}Z {Level,-7} {Text.ReplaceLineEndings("\n    ")}");
 }

@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace HoardQuest.Engine.Storage;
 
-/// <summary>A text file that is whole at any moment, even if the game or the machine dies while it is written. Only its owner can read it.</summary>
+/// <summary>
+/// A text file that is whole at any moment, even if the game or the machine dies while it is written. Only its owner can read it.
+/// </summary>
 public sealed class SafeFile(string path, Log log)
 {
     private static readonly UTF8Encoding Utf8WithMark = new(encoderShouldEmitUTF8Identifier: true);

@@ -50,7 +50,9 @@ internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
         return _kerning[(before, letter)] = kerning;
     }
 
-    /// <summary>Draws a letter at a size in pixels of its em; X and Y lead from the pen on the baseline to its top left, y downward.</summary>
+    /// <summary>
+    /// Draws a letter at a size in pixels of its em; X and Y lead from the pen on the baseline to its top left, y downward.
+    /// </summary>
     public GlyphInk Draw(char letter, float em, bool outlined)
     {
         if (Find(letter) is not var (font, glyph))

@@ -57,7 +57,10 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
         return _faces[family] = new FontFace(Read(own), () => Read(spare));
     }
 
-    /// <summary>The size to draw letters in: sizes that differ little share them, so that growing text doesn't fill the pages. Small ones are drawn twice as large, or their stems would run together.</summary>
+    /// <summary>
+    /// The size to draw letters in: sizes that differ little share them, so that growing text doesn't fill the pages.
+    /// Small ones are drawn twice as large, or their stems would run together.
+    /// </summary>
     internal static int PixelSize(float size, float pixelScale)
     {
         float pixels = Math.Clamp(size * pixelScale, 8, 260);

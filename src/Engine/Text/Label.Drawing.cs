@@ -34,7 +34,12 @@ public partial class Label
 
             var area = Rectangle;
             float width = layout.Size.X, height = layout.Size.Y - (_font.LineHeight - CapitalShare) * layout.FontSize;
-            float left = _align switch { TextAlign.Left => area.Left, TextAlign.Right => area.Right - width, _ => area.Center.X - width / 2 };
+            float left = _align switch
+            {
+                TextAlign.Left => area.Left,
+                TextAlign.Right => area.Right - width,
+                _ => area.Center.X - width / 2,
+            };
             float outline = _font.HasOutline ? layout.FontSize * FontStore.OutlineShare : 0;
             return new Bounds(left, area.Center.Y - height / 2, left + width, area.Center.Y + height / 2).Grow(outline);
         }

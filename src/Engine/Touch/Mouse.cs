@@ -71,7 +71,9 @@ internal sealed class Mouse
 
     // Where a press has been dropped, its release goes with it.
     private bool IsOutdated(in Change change) =>
-        change.IsDown ? _frame - change.Frame > LongestWait : (change.Button == MouseButton.Left ? Left : Right) is { Pressed: false, Held: false };
+        change.IsDown
+            ? _frame - change.Frame > LongestWait
+            : (change.Button == MouseButton.Left ? Left : Right) is { Pressed: false, Held: false };
 
     private Finger Next(in Finger finger, bool? change)
     {

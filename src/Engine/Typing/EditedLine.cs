@@ -36,7 +36,10 @@ internal sealed class EditedLine
 
         foreach (char letter in text)
         {
-            if (_letters.Length < MaxLength && !char.IsControl(letter) && !char.IsSurrogate(letter) && !(IsOneWord && char.IsWhiteSpace(letter)))
+            if (_letters.Length < MaxLength
+                && !char.IsControl(letter)
+                && !char.IsSurrogate(letter)
+                && !(IsOneWord && char.IsWhiteSpace(letter)))
             {
                 _letters.Insert(Caret++, letter);
             }

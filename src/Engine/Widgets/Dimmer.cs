@@ -43,8 +43,10 @@ public class Dimmer(PictureId frame) : Picture(frame)
         float outside = Outside * unit;
         var hole = _hole ?? new Bounds(area.Right + outside, area.Top + outside, area.Right + outside, area.Top + outside);
         float inside = Math.Min(Inside * unit, Math.Min(hole.Width, hole.Height) / 2);
-        ReadOnlySpan<float> xs = [area.Left, hole.Left - outside, hole.Left + inside, hole.Right - inside, hole.Right + outside, area.Right];
-        ReadOnlySpan<float> ys = [area.Top, hole.Top + outside, hole.Top - inside, hole.Bottom + inside, hole.Bottom - outside, area.Bottom];
+        ReadOnlySpan<float> xs =
+            [area.Left, hole.Left - outside, hole.Left + inside, hole.Right - inside, hole.Right + outside, area.Right];
+        ReadOnlySpan<float> ys =
+            [area.Top, hole.Top + outside, hole.Top - inside, hole.Bottom + inside, hole.Bottom - outside, area.Bottom];
         var uv = sprite.Uv;
         float u = (uv.Z - uv.X) / sprite.Size.X, v = (uv.W - uv.Y) / sprite.Size.Y;
         for (int row = 0; row < 5; row++)
@@ -57,7 +59,9 @@ public class Dimmer(PictureId frame) : Picture(frame)
                     canvas.Quad(
                         texture,
                         place,
-                        new Vector4(uv.X + Edges[column] * u, uv.Y + Edges[row] * v, uv.X + Edges[column + 1] * u, uv.Y + Edges[row + 1] * v),
+                        new Vector4(
+                            uv.X + Edges[column] * u, uv.Y + Edges[row] * v,
+                            uv.X + Edges[column + 1] * u, uv.Y + Edges[row + 1] * v),
                         Color);
                 }
             }

@@ -139,7 +139,9 @@ public class Picture(PictureId id) : Node
             float x = Math.Clamp((0.5f + cos / 2) * sprite.Size.X, trim.Left, trim.Right);
             float y = Math.Clamp((0.5f - sin / 2) * sprite.Size.Y, trim.Top, trim.Bottom);
             corners[i] = new Vector2(area.Left + x / sprite.Size.X * area.Width, area.Top - y / sprite.Size.Y * area.Height);
-            uvs[i] = new Vector2(MathHelper.Lerp(uv.X, uv.Z, (x - trim.Left) / trim.Width), MathHelper.Lerp(uv.Y, uv.W, (y - trim.Top) / trim.Height));
+            uvs[i] = new Vector2(
+                MathHelper.Lerp(uv.X, uv.Z, (x - trim.Left) / trim.Width),
+                MathHelper.Lerp(uv.Y, uv.W, (y - trim.Top) / trim.Height));
         }
 
         canvas.Shape(texture, corners, uvs, Color, Light);

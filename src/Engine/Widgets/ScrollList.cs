@@ -8,7 +8,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Widgets;
 
 /// <summary>
-/// Shows a part of something longer than itself, moved by the finger or the mouse's wheel and rolling on after it. Rows out of sight cost nothing.
+/// Shows a part of something longer than itself, moved by the finger or the mouse's wheel
+/// and rolling on after it. Rows out of sight cost nothing.
 /// </summary>
 public class ScrollList : Node
 {

@@ -49,7 +49,8 @@ internal static class SectorPainting
             return 0;
         }
 
-        ReadOnlySpan<Vector2> whole = [new(half.Left, half.Top), new(half.Right, half.Top), new(half.Right, half.Bottom), new(half.Left, half.Bottom)];
+        ReadOnlySpan<Vector2> whole =
+            [new(half.Left, half.Top), new(half.Right, half.Top), new(half.Right, half.Bottom), new(half.Left, half.Bottom)];
         int count = 0;
         for (int i = 0; i < whole.Length; i++)
         {

@@ -7,7 +7,8 @@ namespace HoardQuest.Engine.Widgets;
 public static class SpritePainting
 {
     /// <summary>Paints the sprite so that its canvas fills the area. Only what lies within the cut is seen.</summary>
-    public static void Sprite(this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, Color color, float light = 0, bool flipped = false)
+    public static void Sprite(
+        this Canvas canvas, Sprite sprite, in Bounds area, in Bounds cut, Color color, float light = 0, bool flipped = false)
     {
         if (!sprite.Trim.IsEmpty && canvas.Pictures.TextureFor(sprite) is { } texture)
         {
@@ -41,7 +42,9 @@ public static class SpritePainting
         }
 
         var slice = sprite.Slice;
-        unit = Math.Min(unit, Math.Min(area.Width / Math.Max(1, slice.Left + slice.Right), area.Height / Math.Max(1, slice.Top + slice.Bottom)));
+        unit = Math.Min(
+            unit,
+            Math.Min(area.Width / Math.Max(1, slice.Left + slice.Right), area.Height / Math.Max(1, slice.Top + slice.Bottom)));
         ReadOnlySpan<float> xs = [area.Left, area.Left + slice.Left * unit, area.Right - slice.Right * unit, area.Right];
         ReadOnlySpan<float> ys = [area.Top, area.Top - slice.Top * unit, area.Bottom + slice.Bottom * unit, area.Bottom];
         var uv = sprite.Uv;

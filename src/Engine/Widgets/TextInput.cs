@@ -25,7 +25,10 @@ public class TextInput : Node, ITypist
     private readonly Node _opening;
     private readonly Label _label;
     private readonly ColorRect _caret = new(Color.Black) { Anchor = Anchor.Left, Width = CaretWidth, Visible = false };
-    private readonly ColorRect _selection = new(Color.Black) { Anchor = Anchor.Left, Pivot = new Vector2(0, 0.5f), Alpha = SelectionAlpha, Visible = false };
+    private readonly ColorRect _selection = new(Color.Black)
+    {
+        Anchor = Anchor.Left, Pivot = new Vector2(0, 0.5f), Alpha = SelectionAlpha, Visible = false,
+    };
     [Inject] private readonly Keyboard _keyboard = null!;
     [Inject] private readonly IClipboard _clipboard = null!;
     [Inject] private readonly FontStore? _fonts;

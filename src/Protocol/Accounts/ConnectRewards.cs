@@ -3,7 +3,8 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.Accounts;
 
 /// <summary>Asks what linking an account pays.</summary>
-public sealed class GetRewardDataForFacebookConnectRequest() : Request<GetRewardDataForFacebookConnectResponse>($"guest/facebook/connect/data");
+public sealed class GetRewardDataForFacebookConnectRequest()
+    : Request<GetRewardDataForFacebookConnectResponse>($"guest/facebook/connect/data");
 
 /// <summary>What linking an account pays.</summary>
 public sealed record GetRewardDataForFacebookConnectResponse : IResponse
@@ -13,10 +14,12 @@ public sealed record GetRewardDataForFacebookConnectResponse : IResponse
 }
 
 /// <summary>Takes the reward for linking an account; the balances change at once.</summary>
-public sealed class ReceiveRewardForMigratingToFacebookRequest() : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward");
+public sealed class ReceiveRewardForMigratingToFacebookRequest()
+    : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward");
 
 /// <summary>Takes the reward for linking an account; the client shows the gain itself.</summary>
-public sealed class ReceiveRewardForMigratingToFacebookNotSynchRequest() : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward/notSynch");
+public sealed class ReceiveRewardForMigratingToFacebookNotSynchRequest()
+    : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward/notSynch");
 
 /// <summary>The player's balances after the reward.</summary>
 public sealed record ReceiveRewardForMigratingToFacebookResponse : IResponse
@@ -27,7 +30,8 @@ public sealed record ReceiveRewardForMigratingToFacebookResponse : IResponse
 }
 
 /// <summary>Takes the bonus for rating the game.</summary>
-public sealed class ReceiveRewardBeforeReviewFacebookRequest() : Request<ReceiveRewardBeforeReviewFacebookResponse>($"guest/receiveRewardBeforeReview");
+public sealed class ReceiveRewardBeforeReviewFacebookRequest()
+    : Request<ReceiveRewardBeforeReviewFacebookResponse>($"guest/receiveRewardBeforeReview");
 
 /// <summary>The player's balances after the bonus.</summary>
 public sealed record ReceiveRewardBeforeReviewFacebookResponse : IResponse

@@ -33,7 +33,8 @@ public sealed record FacebookUserData
 }
 
 /// <summary>Gives the player the name and picture of the linked account.</summary>
-public sealed class FacebookChangeProfileDataRequest(string name, string avatarUrl) : Request<FacebookChangeProfileDataResponse>($"user/profile/update/")
+public sealed class FacebookChangeProfileDataRequest(string name, string avatarUrl)
+    : Request<FacebookChangeProfileDataResponse>($"user/profile/update/")
 {
     public string name { get; } = name ?? "";
     public string avatarUrl { get; } = avatarUrl ?? "";

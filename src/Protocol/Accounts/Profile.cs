@@ -17,7 +17,8 @@ public sealed record ProfileDataResponse : IResponse
 }
 
 /// <summary>Changes a guest's name and picture.</summary>
-public sealed class GuestChangeProfileDataRequest(string name, int avatar) : Request<GuestChangeProfileDataResponse>($"guest/profile/change/{name}/{avatar}");
+public sealed class GuestChangeProfileDataRequest(string name, int avatar)
+    : Request<GuestChangeProfileDataResponse>($"guest/profile/change/{name}/{avatar}");
 
 /// <summary>Whether name and picture were accepted.</summary>
 public sealed record GuestChangeProfileDataResponse : IResponse

@@ -4,7 +4,8 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Protocol.App;
 
 /// <summary>Announces a device that may receive messages.</summary>
-public sealed class AddOneSignalIdRequest(string pushId, string language) : Request<AddOneSignalIdResponse>($"guest/registerOneSignalId/{pushId}/{language}");
+public sealed class AddOneSignalIdRequest(string pushId, string language)
+    : Request<AddOneSignalIdResponse>($"guest/registerOneSignalId/{pushId}/{language}");
 
 /// <summary>Whether the device was registered.</summary>
 public sealed record AddOneSignalIdResponse : IResponse
@@ -16,10 +17,12 @@ public sealed record AddOneSignalIdResponse : IResponse
 }
 
 /// <summary>Says that the player has come back to the game.</summary>
-public sealed class ApplicationActivatedRequest(string oneSignalId) : Request<ApplicationStateChangedResponse>($"guest/application/activated/{oneSignalId}");
+public sealed class ApplicationActivatedRequest(string oneSignalId)
+    : Request<ApplicationStateChangedResponse>($"guest/application/activated/{oneSignalId}");
 
 /// <summary>Says that the player has left the game.</summary>
-public sealed class ApplicationDeactivatedRequest(string oneSignalId) : Request<ApplicationStateChangedResponse>($"guest/application/deactivated/{oneSignalId}");
+public sealed class ApplicationDeactivatedRequest(string oneSignalId)
+    : Request<ApplicationStateChangedResponse>($"guest/application/deactivated/{oneSignalId}");
 
 /// <summary>Whether the server took notice.</summary>
 public sealed record ApplicationStateChangedResponse : IResponse
@@ -37,7 +40,8 @@ public sealed record StartAwardCollectResponse : IResponse
 }
 
 /// <summary>Reports how often the player has entered and left the slot machine.</summary>
-public sealed class SetAnalyticsGameplayDataRequest(long gameplayStarted, long gameplayFinished) : Request<SetAnalyticsGameplayDataResponse>($"guest/analytics/gameplay")
+public sealed class SetAnalyticsGameplayDataRequest(long gameplayStarted, long gameplayFinished)
+    : Request<SetAnalyticsGameplayDataResponse>($"guest/analytics/gameplay")
 {
     public long gameplayStarted { get; } = gameplayStarted;
     public long gameplayFinished { get; } = gameplayFinished;

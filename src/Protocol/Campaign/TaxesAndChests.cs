@@ -22,7 +22,8 @@ public sealed record GetCampaignChestsResponse : IResponse
 }
 
 /// <summary>Opens the chest of a quad.</summary>
-public sealed class OpenCampaignChestsRequest(int quadId) : Request<OpenCampaignChestsResponse>($"guest/campaign/OpenCampaignChest/{quadId}");
+public sealed class OpenCampaignChestsRequest(int quadId)
+    : Request<OpenCampaignChestsResponse>($"guest/campaign/OpenCampaignChest/{quadId}");
 
 /// <summary>What the chest held, and when the next one comes. Nothing is left in one that was opened before.</summary>
 public sealed record OpenCampaignChestsResponse : IResponse

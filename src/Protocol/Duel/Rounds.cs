@@ -52,7 +52,8 @@ public sealed record DuelCastleRepairResponse : IResponse
 }
 
 /// <summary>Gives a round more time, because the guided duel has stopped it.</summary>
-public sealed class DuelAddTimerSecondsRequest(string roomId, int numSeconds) : Request<DuelAddTimerSecondsResponse>($"guest/duel/add_seconds/{roomId}/{numSeconds}")
+public sealed class DuelAddTimerSecondsRequest(string roomId, int numSeconds)
+    : Request<DuelAddTimerSecondsResponse>($"guest/duel/add_seconds/{roomId}/{numSeconds}")
 {
     public string roomId { get; } = roomId;
     public int numSeconds { get; } = numSeconds;

@@ -31,7 +31,9 @@ public interface IOfferSettings
     (bool IsOpened, TimeSpan TimeLeft) GetCurrentState(OfferRecordModel? record, DateTimeOffset now);
 }
 
-/// <summary>An offer, and how often it comes back. Only its first opening is recorded; all later ones follow from that by the clock.</summary>
+/// <summary>
+/// An offer, and how often it comes back. Only its first opening is recorded; all later ones follow from that by the clock.
+/// </summary>
 public sealed record OfferModel : IOfferSettings
 {
     private static readonly (bool, TimeSpan) ClosedForGood = (false, TimeSpan.MaxValue);
@@ -94,7 +96,9 @@ public sealed record OfferModel : IOfferSettings
     private DateTimeOffset EndOf(OfferRecordModel record) =>
         record.CloseTime > record.OpenTime ? record.CloseTime : record.OpenTime + LifeTime;
 
-    /// <summary>Counts the whole cycles of a pause and an opening since the first opening's end, and finds the opening of the present one.</summary>
+    /// <summary>
+    /// Counts the whole cycles of a pause and an opening since the first opening's end, and finds the opening of the present one.
+    /// </summary>
     private (long Cycles, DateTimeOffset Opening) CyclesSince(DateTimeOffset end, DateTimeOffset now)
     {
         var cycle = Pause + LifeTime;

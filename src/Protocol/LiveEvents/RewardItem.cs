@@ -12,7 +12,8 @@ public readonly record struct RewardItem(ResourceType Type, long Amount)
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
 
     /// <summary>The chest's id; null if this is no chest.</summary>
-    public string? ChestId => Type is >= ResourceType.WoodenChest and <= ResourceType.GoldenChest ? ChestIds[Type - ResourceType.WoodenChest] : null;
+    public string? ChestId =>
+        Type is >= ResourceType.WoodenChest and <= ResourceType.GoldenChest ? ChestIds[Type - ResourceType.WoodenChest] : null;
 
     public static RewardItem Of(CampaignChestData chest) => chest.reward switch
     {

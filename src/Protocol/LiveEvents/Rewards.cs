@@ -20,15 +20,20 @@ public sealed record Rewards : ISettings
 public static class RewardParts
 {
     /// <summary>All amounts that a definition leads to. One that leads back to itself adds nothing there.</summary>
-    public static IEnumerable<ResourceRewardModel> PartsOf(this IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward) => Follow(definitions, reward, []);
+    public static IEnumerable<ResourceRewardModel> PartsOf(this IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward) =>
+        Follow(definitions, reward, []);
 
-    private static IEnumerable<ResourceRewardModel> Follow(IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward, IRewardSettings[] above) => reward switch
-    {
-        ResourceRewardModel resource => [resource],
-        RewardListModel list when !above.Contains(list) => list.Rewards.SelectMany(id => Follow(definitions, definitions.Single(other => other.Id == id), [.. above, list])),
-        PurchaseRewardModel { StorePackId.Length: > 0 } pack when !above.Contains(pack) => Follow(definitions, definitions.Single(other => other.Id == pack.GoodsRewardId), [.. above, pack]),
-        _ => [],
-    };
+    private static IEnumerable<ResourceRewardModel> Follow(
+        IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward, IRewardSettings[] above) =>
+        reward switch
+        {
+            ResourceRewardModel resource => [resource],
+            RewardListModel list when !above.Contains(list) =>
+                list.Rewards.SelectMany(id => Follow(definitions, definitions.Single(other => other.Id == id), [.. above, list])),
+            PurchaseRewardModel { StorePackId.Length: > 0 } pack when !above.Contains(pack) =>
+                Follow(definitions, definitions.Single(other => other.Id == pack.GoodsRewardId), [.. above, pack]),
+            _ => [],
+        };
 }
 
 /// <summary>What all definitions of rewards have in common.</summary>

@@ -47,7 +47,8 @@ public sealed record RewardForAdsResponse : IResponse
 }
 
 /// <summary>Takes the energy for an ad watched with none left.</summary>
-public sealed class EnergyRewardOnEmptyEnergyForAdsRequest() : Request<EnergyRewardOnEmptyEnergyAdsResponse>($"guest/energyRewardOnEmptyEnergyForAdsRequest");
+public sealed class EnergyRewardOnEmptyEnergyForAdsRequest()
+    : Request<EnergyRewardOnEmptyEnergyAdsResponse>($"guest/energyRewardOnEmptyEnergyForAdsRequest");
 
 /// <summary>The player's energy after the ad.</summary>
 public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
@@ -64,10 +65,12 @@ public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
 }
 
 /// <summary>Repairs a building for an ad.</summary>
-public sealed class BuildingFixRewardForAdsRequest(HouseBonus building) : Request<BuildingRewardForAdsResponse>($"guest/buildingFixRewardForAds/{building}");
+public sealed class BuildingFixRewardForAdsRequest(HouseBonus building)
+    : Request<BuildingRewardForAdsResponse>($"guest/buildingFixRewardForAds/{building}");
 
 /// <summary>Raises a building for an ad.</summary>
-public sealed class BuildingUpgradeRewardForAdsRequest(HouseBonus building) : Request<BuildingRewardForAdsResponse>($"guest/buildingUpgradeRewardForAds/{building}");
+public sealed class BuildingUpgradeRewardForAdsRequest(HouseBonus building)
+    : Request<BuildingRewardForAdsResponse>($"guest/buildingUpgradeRewardForAds/{building}");
 
 /// <summary>The building after the ad.</summary>
 public sealed record BuildingRewardForAdsResponse : IResponse

@@ -13,7 +13,8 @@ public sealed record VillageNotEnoughCoinsSaleResponse : IResponse
 }
 
 /// <summary>Asks for the gift given when no city is left to attack.</summary>
-public sealed class CampaignNoCitiesToAttackSaleRequest() : Request<CampaignNoCitiesToAttackSaleResponse>($"guest/campaign/nocitiestoattacksale");
+public sealed class CampaignNoCitiesToAttackSaleRequest()
+    : Request<CampaignNoCitiesToAttackSaleResponse>($"guest/campaign/nocitiestoattacksale");
 
 /// <summary>The gift given when no city is left to attack.</summary>
 public sealed record CampaignNoCitiesToAttackSaleResponse : IResponse

@@ -8,7 +8,8 @@ public sealed class StorePricesRequest() : Request<StorePricesResponse>($"guest/
 /// <summary>The price of each product, in hundredths.</summary>
 public sealed record StorePricesResponse : IResponse
 {
-    public IReadOnlyDictionary<string, int> cents { get; init => field = value ?? new Dictionary<string, int>(); } = new Dictionary<string, int>();
+    public IReadOnlyDictionary<string, int> cents { get; init => field = value ?? new Dictionary<string, int>(); } =
+        new Dictionary<string, int>();
 }
 
 /// <summary>Credits what the player has bought in the store; a transaction counts once.</summary>

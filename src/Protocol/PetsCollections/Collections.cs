@@ -75,7 +75,8 @@ public sealed record CollectionDataRewardParameters
 }
 
 /// <summary>Opens a collection, for developers.</summary>
-public sealed class CollectionUnlockRequest(int collectionId) : Request<CollectionUnlockResponse>($"guest/collections/collection/unlock/{collectionId}");
+public sealed class CollectionUnlockRequest(int collectionId)
+    : Request<CollectionUnlockResponse>($"guest/collections/collection/unlock/{collectionId}");
 
 /// <summary>The opened collection.</summary>
 public sealed record CollectionUnlockResponse : IResponse

@@ -58,7 +58,8 @@ public sealed record PetSelectResponse : IResponse
 }
 
 /// <summary>Remembers that the player has met a new pet.</summary>
-public sealed class PetsIsOpeningAnimationPassedRequest(string petId) : Request<PetsIsOpeningAnimationPassedResponse>($"guest/setPetsIsOpeningAnimationPassed/{petId}");
+public sealed class PetsIsOpeningAnimationPassedRequest(string petId)
+    : Request<PetsIsOpeningAnimationPassedResponse>($"guest/setPetsIsOpeningAnimationPassed/{petId}");
 
 /// <summary>Whether it is remembered.</summary>
 public sealed record PetsIsOpeningAnimationPassedResponse : IResponse

@@ -21,7 +21,9 @@ internal sealed class Int32Converter : JsonConverter<int>
 
     // Without these two, maps with numbers for keys can be written only by a process that has looked at some type while it runs.
     public override int ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-        int.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out int key) ? key : throw new JsonException("This is no whole number.");
+        int.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out int key)
+            ? key
+            : throw new JsonException("This is no whole number.");
 
     public override void WriteAsPropertyName(Utf8JsonWriter writer, int value, JsonSerializerOptions options) =>
         writer.WritePropertyName(value.ToString(CultureInfo.InvariantCulture));

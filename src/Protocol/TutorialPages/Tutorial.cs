@@ -9,7 +9,8 @@ public sealed record TutorialGetDataResponse : IResponse
 }
 
 /// <summary>Stores the guided steps that the player has taken, in place of all earlier ones.</summary>
-public sealed class TutorialSetDataRequest(CompletedTutorialPagesData data) : Request<TutorialSetDataResponse>($"guest/tutor/setdata/{ProtocolJson.Write(data)}");
+public sealed class TutorialSetDataRequest(CompletedTutorialPagesData data)
+    : Request<TutorialSetDataResponse>($"guest/tutor/setdata/{ProtocolJson.Write(data)}");
 
 /// <summary>The guided steps as they are stored.</summary>
 public sealed record CompletedTutorialPagesData

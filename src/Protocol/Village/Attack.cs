@@ -10,7 +10,8 @@ public sealed class PlayerAttackRequest() : Request<PlayerAttackResponse>($"gues
 public sealed class PlayerFakeAttackRequest() : Request<PlayerAttackResponse>($"guest/fake/randomEnemyVillage");
 
 /// <summary>Asks for the village of a chosen friend to attack.</summary>
-public sealed class PlayerConcreteAttackRequest(string uid, string key) : Request<PlayerAttackResponse>($"guest/village/attack/concrete/{uid}/{key}");
+public sealed class PlayerConcreteAttackRequest(string uid, string key)
+    : Request<PlayerAttackResponse>($"guest/village/attack/concrete/{uid}/{key}");
 
 /// <summary>The village under attack, and what a hit pays.</summary>
 public sealed record PlayerAttackResponse : IResponse

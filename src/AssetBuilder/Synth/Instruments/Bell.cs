@@ -23,7 +23,8 @@ public sealed class Bell(Settings settings) : IInstrument
             double fading = Math.Exp(-6.9 * time / _ring);
             double bend = _depth * (0.4 + 0.6 * note.Force) * (0.15 + 0.85 * Math.Exp(-18 * time / _ring))
                 * Math.Sin(step * _ratio * i);
-            double level = 0.2 * note.Force * fading * Envelope.Smooth(time / _attack) * Envelope.Smooth(20 * (1 - (double)i / sound.Length));
+            double level = 0.2 * note.Force * fading
+                * Envelope.Smooth(time / _attack) * Envelope.Smooth(20 * (1 - (double)i / sound.Length));
             sound[i] = (float)(level * (Math.Sin(step * i + bend) + Math.Sin(step * apart * i + bend)));
         }
         return sound;

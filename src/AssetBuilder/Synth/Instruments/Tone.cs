@@ -6,7 +6,8 @@ namespace HoardQuest.AssetBuilder.Synth.Instruments;
 /// <summary>A held tone behind a filter: flutes, reeds, horns, bowed strings, a pop or a whistle.</summary>
 public sealed class Tone(Settings settings) : IInstrument
 {
-    private readonly Wave _wave = Enum.Parse<Wave>(settings.Word("wave", "triangle", ["sine", "triangle", "saw", "pulse"]), ignoreCase: true);
+    private readonly Wave _wave =
+        Enum.Parse<Wave>(settings.Word("wave", "triangle", ["sine", "triangle", "saw", "pulse"]), ignoreCase: true);
     private readonly int _players = (int)settings.Number("players", 1);
     private readonly double _spread = settings.Number("spread", 12);
     private readonly Envelope _envelope = new(settings.Number("attack", 0.01), settings.Number("decay", 0.3),

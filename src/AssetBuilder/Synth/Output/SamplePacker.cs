@@ -2,7 +2,9 @@ using System.IO.Compression;
 
 namespace HoardQuest.AssetBuilder.Synth.Output;
 
-/// <summary>Packs samples without loss to less than half: a sound goes on as it went, so only what is new about each sample is kept.</summary>
+/// <summary>
+/// Packs samples without loss to less than half: a sound goes on as it went, so only what is new about each sample is kept.
+/// </summary>
 public static class SamplePacker
 {
     private const int Quality = 9;

@@ -5,7 +5,9 @@ using Microsoft.Win32.SafeHandles;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>Unpacks some rows of a page that were packed together, a few at a time, so that neither side ever lies in memory as a whole.</summary>
+/// <summary>
+/// Unpacks some rows of a page that were packed together, a few at a time, so that neither side ever lies in memory as a whole.
+/// </summary>
 internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.Band band, int width) : IDisposable
 {
     private const int BufferBytes = 1 << 16;

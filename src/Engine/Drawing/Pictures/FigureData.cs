@@ -2,9 +2,15 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>A picture in parts that move, from back to front, and the clips that move them. All places are in canvas pixels, y downward.</summary>
+/// <summary>
+/// A picture in parts that move, from back to front, and the clips that move them. All places are in canvas pixels, y downward.
+/// </summary>
 public sealed record FigureData(
-    string Name, Vector2 Size, IReadOnlyList<FigurePart> Parts, IReadOnlyList<FigurePoint> Points, IReadOnlyDictionary<string, FigureClip> Clips);
+    string Name,
+    Vector2 Size,
+    IReadOnlyList<FigurePart> Parts,
+    IReadOnlyList<FigurePoint> Points,
+    IReadOnlyDictionary<string, FigureClip> Clips);
 
 /// <summary>
 /// A part, drawn on the whole canvas and turned round its pivot. It hangs on the part with its parent's number, or on
@@ -17,7 +23,12 @@ public sealed record FigurePoint(string Name, int Part, Vector2 At);
 
 /// <summary>A movement of the figure, its length in seconds and its events in order of time.</summary>
 public sealed record FigureClip(
-    string Name, float Length, bool Loop, IReadOnlyList<FigureChannel> Channels, IReadOnlyList<FigureSwap> Swaps, IReadOnlyList<FigureEvent> Events);
+    string Name,
+    float Length,
+    bool Loop,
+    IReadOnlyList<FigureChannel> Channels,
+    IReadOnlyList<FigureSwap> Swaps,
+    IReadOnlyList<FigureEvent> Events);
 
 /// <summary>How one property of one part changes.</summary>
 public sealed record FigureChannel(int Part, FigureProperty Property, IReadOnlyList<FigureKey> Keys);

@@ -15,7 +15,8 @@ internal sealed class FigureReader(BinaryReader reader)
     private FigureData Read(string name, Sprite[] sprites)
     {
         var size = new Vector2(reader.ReadInt16(), reader.ReadInt16());
-        var parts = List(() => new FigurePart(reader.ReadString(), reader.ReadInt16(), ReadVector(), reader.ReadBoolean(), sprites[reader.ReadInt16()]));
+        var parts = List(() =>
+            new FigurePart(reader.ReadString(), reader.ReadInt16(), ReadVector(), reader.ReadBoolean(), sprites[reader.ReadInt16()]));
         var points = List(() => new FigurePoint(reader.ReadString(), reader.ReadInt16(), ReadVector()));
         var clips = List(ReadClip);
         return new FigureData(name, size, parts, points, clips.ToDictionary(clip => clip.Name));

@@ -56,7 +56,9 @@ internal sealed class PageLoader : IDisposable
     /// <summary>Whether pages for a window of this size leave out what it can't show.</summary>
     public static bool IsSmall(float pixelsPerUnit) => pixelsPerUnit < SmallWindow;
 
-    /// <summary>The window has another size now. Whatever is drawn gets the texels that go with it, and keeps those that it has until then.</summary>
+    /// <summary>
+    /// The window has another size now. Whatever is drawn gets the texels that go with it, and keeps those that it has until then.
+    /// </summary>
     public void FitTo(float pixelsPerUnit) => _isSmallWindow = IsSmall(pixelsPerUnit);
 
     /// <summary>A picture of the whole window begins.</summary>

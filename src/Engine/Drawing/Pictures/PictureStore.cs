@@ -149,6 +149,7 @@ public sealed class PictureStore : IDisposable
     private FigureData Unmoved(string name)
     {
         var sprite = Get(name);
-        return new FigureData(name, sprite.Size, [new FigurePart("still", -1, sprite.Size / 2, false, sprite)], [], new Dictionary<string, FigureClip>());
+        return new FigureData(
+            name, sprite.Size, [new FigurePart("still", -1, sprite.Size / 2, false, sprite)], [], new Dictionary<string, FigureClip>());
     }
 }

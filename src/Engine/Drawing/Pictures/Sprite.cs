@@ -19,7 +19,9 @@ public sealed class Sprite
     /// <summary>The whole canvas.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The part that has pixels. What moves may reach beyond the canvas, a mere joint has none, and a picture with margins keeps it all.</summary>
+    /// <summary>
+    /// The part that has pixels. What moves may reach beyond the canvas, a mere joint has none, and a picture with margins keeps it all.
+    /// </summary>
     public Rectangle Trim { get; }
 
     /// <summary>The same for all its layers together.</summary>
