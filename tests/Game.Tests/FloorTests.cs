@@ -9,13 +9,19 @@ public sealed class FloorTests
     private const string Top = "App";
 
     // Each may know those before it. All other rooms are features, which may know these and each other.
-    private static readonly string[] Ground = ["Foundation", "Analytics", "Server", "Accounts", "Screens", "Player", "Tutorials", "Content"];
+    private static readonly string[] Ground =
+        ["Foundation", "Analytics", "Server", "Accounts", "Screens", "Player", "Tutorials", "Content"];
 
     [Fact]
     public void Rooms_know_only_those_below()
     {
         var game = typeof(GlobalEventsModel).Assembly;
-        string[] rooms = [.. game.GetTypes().Select(type => type.Namespace ?? "").Where(name => name.StartsWith(Root, StringComparison.Ordinal)).Select(name => name.Split('.')[2]).Distinct()];
+        string[] rooms =
+        [
+            .. game.GetTypes().Select(type => type.Namespace ?? "")
+                .Where(name => name.StartsWith(Root, StringComparison.Ordinal))
+                .Select(name => name.Split('.')[2]).Distinct(),
+        ];
         string[] features = [.. rooms.Except(Ground).Where(room => room != Top)];
         List<string> backWays = [];
         foreach (string room in Ground.Concat(features))

@@ -52,7 +52,8 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Login(type);
 
         Assert.Equal(["link None", "login None"], _told);
-        Assert.DoesNotContain(_online.Game.Systems.Log.Recent, static line => line.Text.Contains("fallen silent", StringComparison.Ordinal));
+        Assert.DoesNotContain(
+            _online.Game.Systems.Log.Recent, static line => line.Text.Contains("fallen silent", StringComparison.Ordinal));
         Assert.NotEqual(_guest, Uid);
         Assert.Equal(Uid, _online.Rest.UserId.CurrentValue);
         var game = _online.Await(_online.Rest.Get(new GameModelMainRequest()))!;
@@ -71,7 +72,11 @@ public sealed class LinkingTests : IDisposable, IGameChoice
 
         Login(LoginType.Facebook);
 
-        Assert.Equal(goesOnThere ? ["link UserExists", "login None"] : ["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"], _told);
+        Assert.Equal(
+            goesOnThere
+                ? ["link UserExists", "login None"]
+                : ["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"],
+            _told);
         Assert.Equal((goesOnThere ? other : _guest, visits + 1), (Uid, _browser.Visits));
     }
 
@@ -123,8 +128,10 @@ public sealed class LinkingTests : IDisposable, IGameChoice
     [Fact]
     public void He_stays_who_he_is_if_the_sign_in_breaks()
     {
-        _online.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.EndsWith("accounts/signIn", StringComparison.Ordinal)
-            && !request.Content!.ReadAsStringAsync(cancellation).GetAwaiter().GetResult().Contains("guest.hoardquest", StringComparison.Ordinal)
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("accounts/signIn", StringComparison.Ordinal)
+                && !request.Content!.ReadAsStringAsync(cancellation).GetAwaiter().GetResult()
+                    .Contains("guest.hoardquest", StringComparison.Ordinal)
                 ? Network.Answer(HttpStatusCode.BadGateway)
                 : pass(request, cancellation);
 

@@ -51,7 +51,8 @@ public sealed class AnalyticsTests : IDisposable
         guard.PopupClosed(isAccepted: true);
 
         Assert.Equal(
-            ["installation", "launch", "ping", "ping", "focus_lost", "focus", "gdpr_displayed", "gdpr_accepted"], _orbis.Heard.Select(static told => told.EventName));
+            ["installation", "launch", "ping", "ping", "focus_lost", "focus", "gdpr_displayed", "gdpr_accepted"],
+            _orbis.Heard.Select(static told => told.EventName));
         Assert.Equal(["launch"], _appsFlyer.Heard.Select(static told => told.EventName));
     }
 
@@ -74,7 +75,9 @@ public sealed class AnalyticsTests : IDisposable
     public void A_purchase_is_reported_with_its_price()
     {
         _game.Container.Bind<ZPurchases>().FromInstance(new Store());
-        Start(isForReal: true).LogAppEvent(AnalyticsAppEvent.ZIAP, ("name", "completed"), ("iap_product_id", "gold_1"), ("iap_placement", null), ("iap_transaction_id", "t1"));
+        Start(isForReal: true).LogAppEvent(
+            AnalyticsAppEvent.ZIAP,
+            ("name", "completed"), ("iap_product_id", "gold_1"), ("iap_placement", null), ("iap_transaction_id", "t1"));
 
         var data = _orbis.Heard[^1].EventData;
         string[] named = ["st1", "st2", "offer_id", "store_iap_id", "iap_amount", "iap_currency_id", "offer_price_point", "value"];

@@ -34,7 +34,8 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         new("coins", ["iap/purchase"], BuyCoins),
         new("pack", ["iap/purchase", "GetReward", "cards/give"], BuyPack),
         new("chest", ["guest/gain", "GetReward", "cards/give"], BuyChest),
-        new("missing coins", ["iap/coins/actual", "iap/purchase"], BuyMissingCoins, static game => game.Change(static player => player.TakeCoins(player.Coins))),
+        new("missing coins", ["iap/coins/actual", "iap/purchase"], BuyMissingCoins, static game =>
+            game.Change(static player => player.TakeCoins(player.Coins))),
         new("break", ["energyRewardForAds"], TakeBreak),
         new("building", ["buildingUpgradeRewardForAds"], RaiseBuilding, static game => game.Change(static player =>
             player.State.Village = player.State.Village.With(HouseBonus.Home, new BuildingState(1)))),
@@ -107,14 +108,17 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
 
     private static void TakeGift(PlayedGame game)
     {
-        game.Container.Resolve<IWindowManagerExt>().Show(new CampaignCityNotFoundWindow(game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale), game.Container);
+        game.Container.Resolve<IWindowManagerExt>().Show(
+            new CampaignCityNotFoundWindow(game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale), game.Container);
         game.Press<CampaignCityNotFoundWindow>();
     }
 
     private static void Earn(PlayedGame game, string time, string id, long chips)
     {
         game.PassUntil(time);
-        game.Until(() => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Any(running => running.Id == id), what: "the event runs");
+        game.Until(
+            () => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Any(running => running.Id == id),
+            what: "the event runs");
         game.Run(1);
         game.Change(player => new GameEventBook(player).AddChips(running => running.Id == id ? chips : 0));
     }

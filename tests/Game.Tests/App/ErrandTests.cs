@@ -23,7 +23,11 @@ public sealed class ErrandTests
     [
         .. from errand in Errand.All
            from call in errand.Calls
-           from trouble in (string[])["lost", "late", "refused", "doubled", "closed after it", "closed before it", "given up after it", "given up before it"]
+           from trouble in (string[])
+           [
+               "lost", "late", "refused", "doubled",
+               "closed after it", "closed before it", "given up after it", "given up before it",
+           ]
            // Coins that nobody can offer are won at the reels.
            where call != "iap/coins/actual" || !trouble.StartsWith("given up", StringComparison.Ordinal)
            select new TheoryDataRow<string, string, string>(errand.Name, call, trouble),
@@ -170,7 +174,9 @@ public sealed class ErrandTests
         public static Stock Of(PlayedGame game)
         {
             Stock stock = default;
-            game.Change(player => stock = new(player.Coins, player.Energy, player.State.Pets.Food, player.State.Pets.Experience, player.State.Cards.Counts.Values.Sum(), player.State.Rating));
+            game.Change(player => stock = new(
+                player.Coins, player.Energy, player.State.Pets.Food, player.State.Pets.Experience,
+                player.State.Cards.Counts.Values.Sum(), player.State.Rating));
             return stock;
         }
 

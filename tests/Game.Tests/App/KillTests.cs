@@ -9,7 +9,9 @@ using HoardQuest.Game.Tests.Monetisation;
 
 namespace HoardQuest.Game.Tests.App;
 
-/// <summary>Nobody is warned before he is killed. What the server hears of the game must find again, so it is on the disk by then.</summary>
+/// <summary>
+/// Nobody is warned before he is killed. What the server hears of the game must find again, so it is on the disk by then.
+/// </summary>
 public sealed class KillTests
 {
     [Fact]
@@ -28,7 +30,8 @@ public sealed class KillTests
     [Fact]
     public void A_payment_is_known_before_its_goods_are_asked_for() => PlayedGame.Play(static game =>
     {
-        var paid = Watch(game, "iap/purchase", static (question, kept) => kept.Contains(question["transactionId"]!.GetValue<string>(), StringComparison.Ordinal));
+        var paid = Watch(game, "iap/purchase", static (question, kept) =>
+            kept.Contains(question["transactionId"]!.GetValue<string>(), StringComparison.Ordinal));
 
         game.Buy("gold_1");
 

@@ -115,7 +115,8 @@ internal sealed class Passenger
         EnterTunnel();
         for (int spin = 0; spin < 3; spin++)
         {
-            ((SlotGameController)_game.Stage.Scene!.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1 });
+            ((SlotGameController)_game.Stage.Scene!.Container.Resolve<ISlotGameController>())
+                .Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1 });
             GoOn(() => !machine.SpinIsRoll.Value && machine.IsWaiting.Value == SlotGameModel.WaitingType.None, untilLineIsBack: false);
         }
 
@@ -231,12 +232,15 @@ internal sealed class Passenger
         _game.Network.Trouble = _tunnel.Pass;
     }
 
-    /// <summary>Plays on until it is done, and the tunnel is behind him. He presses whatever leads on, but behind the tunnel once at most.</summary>
+    /// <summary>
+    /// Plays on until it is done, and the tunnel is behind him. He presses whatever leads on, but behind the tunnel once at most.
+    /// </summary>
     private void GoOn(Func<bool> isDone, bool untilLineIsBack = true)
     {
         for (double patience = _longest + Patience; !isDone() || (untilLineIsBack && !_tunnel.IsBehind); patience -= 0.1)
         {
-            Assert.True(patience > 0, $"The game never goes on. Open: {string.Join(", ", Windows().Select(static window => window.WindowId))}");
+            Assert.True(
+                patience > 0, $"The game never goes on. Open: {string.Join(", ", Windows().Select(static window => window.WindowId))}");
             _game.Run(0.1);
             Press();
         }
@@ -290,6 +294,8 @@ internal sealed class Passenger
 
         // Whoever tells of changes tries again every second.
         var booked = Booked();
-        _game.Until(() => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue), 2, "the game shows what is booked");
+        _game.Until(
+            () => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue),
+            2, "the game shows what is booked");
     }
 }

@@ -74,7 +74,11 @@ public sealed class ScreenTests
         static game =>
         {
             (string Neighbour, PictureId Icon)[] ways =
-                [(ChunksSettings.SlotGame, Pictures.IconSlots), (ChunksSettings.Wheel, Pictures.IconWheel), (ChunksSettings.PlayerVillage, Pictures.IconVillage)];
+            [
+                (ChunksSettings.SlotGame, Pictures.IconSlots),
+                (ChunksSettings.Wheel, Pictures.IconWheel),
+                (ChunksSettings.PlayerVillage, Pictures.IconVillage),
+            ];
             foreach (var (neighbour, icon) in ways)
             {
                 game.Screens.MoveToSectorByName(neighbour);
@@ -161,7 +165,9 @@ public sealed class ScreenTests
         game.Click(spin);
         game.Run(Moving);
 
-        Assert.Equal((ChunksSettings.PlayerVillage, energy), (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
+        Assert.Equal(
+            (ChunksSettings.PlayerVillage, energy),
+            (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
     });
 
     [Fact]
@@ -177,7 +183,9 @@ public sealed class ScreenTests
 
         Swipe(game, place, new(0, -300));
 
-        Assert.Equal((ChunksSettings.SlotGame, energy), (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
+        Assert.Equal(
+            (ChunksSettings.SlotGame, energy),
+            (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
     });
 
     [Theory]
@@ -334,7 +342,9 @@ public sealed class ScreenTests
             game.Click(game.See<WheelButtonView>()!.Find<Button>()!);
             game.Run(Moving);
 
-            Assert.Equal((ChunksSettings.SlotGame, false), (game.Screens.CurrentSectorName, game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value));
+            Assert.Equal(
+                (ChunksSettings.SlotGame, false),
+                (game.Screens.CurrentSectorName, game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 

@@ -143,6 +143,6 @@ public sealed class SleepTests : IDisposable
         _game.Game.Loop.Step(night.TotalSeconds);
     }
 
-    private void AssertNoFailure() =>
-        Assert.DoesNotContain(_game.Container.Resolve<IWindowManager>().GetWindows(), static window => window is IRetryWindow or RequestTimeoutWindow);
+    private void AssertNoFailure() => Assert.DoesNotContain(
+        _game.Container.Resolve<IWindowManager>().GetWindows(), static window => window is IRetryWindow or RequestTimeoutWindow);
 }

@@ -18,7 +18,8 @@ internal static class CampaignSteps
     {
         var built = player.Await(player.Rest.Get(new VillageBuildRequest()))!;
         var levels = player.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
-        player.Container.Resolve<VillageModel>().UpdateHouseModels(new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
+        player.Container.Resolve<VillageModel>().UpdateHouseModels(
+            new VillageParametersToVillageModelAdapter(player.Container, levels).Convert(built.village).HouseModels);
     }
 
     public static void WinSiege(this PlayedGame player)

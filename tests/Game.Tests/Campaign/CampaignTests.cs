@@ -38,7 +38,9 @@ public sealed class CampaignTests
             Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
             Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
-            Assert.True(siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight), "The city and its catapult are in view.");
+            Assert.True(
+                siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight),
+                "The city and its catapult are in view.");
             Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
@@ -57,7 +59,9 @@ public sealed class CampaignTests
         Assert.Equal(1, player.Container.Resolve<VillageModel>().Level);
         Assert.All(player.Container.Resolve<VillageModel>().HouseModels.Values, house => Assert.Equal(0, house.Stage.CurrentValue));
         Assert.Equal(ChunksSettings.PlayerVillage, player.Screens.CurrentSectorName);
-        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
+        player.Until(
+            () => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null,
+            what: "the neighbours bring a chest");
     });
 
     [Theory]
@@ -77,7 +81,9 @@ public sealed class CampaignTests
         {
             camera.LookAt(city.Position);
             var area = Bounds.FromSize(city.Size, new(0.5f, 0.5f)).Transform(Matrix3x2.CreateTranslation(city.X, city.Y));
-            Assert.True(player.Sees(new(area.Left, area.Bottom, area.Right, area.Top + PinOverCity), CampaignHud.PlateHeight, foot: 300), city.Spot.NameKey);
+            Assert.True(
+                player.Sees(new(area.Left, area.Bottom, area.Right, area.Top + PinOverCity), CampaignHud.PlateHeight, foot: 300),
+                city.Spot.NameKey);
         });
     });
 
@@ -140,7 +146,9 @@ public sealed class CampaignTests
         Assert.False(player.Stage.Find<ConquestCelebration>()!.IsOn);
         player.LeaveMap();
 
-        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null, what: "the neighbours bring a chest");
+        player.Until(
+            () => player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)) is not null,
+            what: "the neighbours bring a chest");
         Assert.Equal(CityState.Player, player.Container.Resolve<CampaignModel>().Cities[0].State);
     });
 
@@ -180,7 +188,8 @@ public sealed class CampaignTests
     {
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Player)));
         player.OpenMap(EnterPoint.UserEnter);
-        var (map, hud, model) = (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignHud>()!, player.Container.Resolve<CampaignModel>());
+        var (map, hud, model) =
+            (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignHud>()!, player.Container.Resolve<CampaignModel>());
         var city = map.GetCity(0)!;
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
         model.UpdateCities([new CityModel(0, CityState.Resistance)]);
@@ -202,33 +211,35 @@ public sealed class CampaignTests
     [InlineData(true, "")]
     [InlineData(true, "2099-01-01T00:00:00Z")]
     [InlineData(false, "")]
-    public void A_riot_is_told_by_the_reminder_or_by_its_lesson_but_never_by_both(bool isLearned, string lastReminder) => PlayedGame.Play(player =>
-    {
-        var preferences = player.Container.Resolve<Preferences>();
-        preferences.SetString("riot_reminder", lastReminder);
-        bool isKept = false;
-        player.Container.Resolve<ITutorialManager>().RestoreTutorialPage("riot", isLearned ? 1 : 0, isLearned, _ => isKept = true);
-        player.Until(() => isKept, what: "the lesson is set");
-        player.Change(static server =>
+    public void A_riot_is_told_by_the_reminder_or_by_its_lesson_but_never_by_both(bool isLearned, string lastReminder) => PlayedGame.Play(
+        player =>
         {
-            server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
-            server.State.Campaign.Attacks = 1;
+            var preferences = player.Container.Resolve<Preferences>();
+            preferences.SetString("riot_reminder", lastReminder);
+            bool isKept = false;
+            player.Container.Resolve<ITutorialManager>().RestoreTutorialPage("riot", isLearned ? 1 : 0, isLearned, _ => isKept = true);
+            player.Until(() => isKept, what: "the lesson is set");
+            player.Change(static server =>
+            {
+                server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+                server.State.Campaign.Attacks = 1;
+            });
+            var model = player.Container.Resolve<CampaignModel>();
+            model.UpdateCities([new CityModel(0, CityState.Resistance)]);
+            model.SetAvailableAttacks(1);
+
+            player.OpenMap(EnterPoint.SlotEnter);
+
+            // The lesson writes over the reminder, so only its date tells whether the player has seen both.
+            Assert.Equal(isLearned, preferences.GetString("riot_reminder") != lastReminder);
         });
-        var model = player.Container.Resolve<CampaignModel>();
-        model.UpdateCities([new CityModel(0, CityState.Resistance)]);
-        model.SetAvailableAttacks(1);
-
-        player.OpenMap(EnterPoint.SlotEnter);
-
-        // The lesson writes over the reminder, so only its date tells whether the player has seen both.
-        Assert.Equal(isLearned, preferences.GetString("riot_reminder") != lastReminder);
-    });
 
     [Fact]
     public void The_way_home_names_the_reels_where_the_player_has_been_since_the_start() => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);
-        Assert.Contains(player.Stage.Find<CampaignHud>()!.ButtonToMap.FindAll<Picture>(), static picture => picture.Id == Pictures.IconSlots);
+        Assert.Contains(
+            player.Stage.Find<CampaignHud>()!.ButtonToMap.FindAll<Picture>(), static picture => picture.Id == Pictures.IconSlots);
 
         player.LeaveMap();
         Assert.Equal(ChunksSettings.SlotGame, player.Screens.CurrentSectorName);
@@ -248,7 +259,8 @@ public sealed class CampaignTests
         player.Spin(SlotType.Campaign);
         long energy = player.ReadPlayer().energy;
 
-        player.Container.Resolve<IWindowManagerExt>().Show(new CampaignCityNotFoundWindow(player.Container.Resolve<CampaignModel>().NoCitiesToAttackSale), player.Container);
+        player.Container.Resolve<IWindowManagerExt>().Show(
+            new CampaignCityNotFoundWindow(player.Container.Resolve<CampaignModel>().NoCitiesToAttackSale), player.Container);
         player.Press<CampaignCityNotFoundWindow>();
         player.Until(() => player.See<CampaignCityNotFoundWindow>() is null, what: "the gift is taken");
 
@@ -274,24 +286,25 @@ public sealed class CampaignTests
     [Theory]
     [InlineData(false, "campaign.upgrade.message")]
     [InlineData(true, "campaign.repair.text")]
-    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free(bool isRuin, string message) => PlayedGame.Play(player =>
-    {
-        if (isRuin)
+    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free(bool isRuin, string message) => PlayedGame.Play(
+        player =>
         {
-            player.FinishVillage();
-            player.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue].SetStatus(HouseStatus.Broken);
-        }
+            if (isRuin)
+            {
+                player.FinishVillage();
+                player.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue].SetStatus(HouseStatus.Broken);
+            }
 
-        player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        player.OpenMap(EnterPoint.SlotEnter);
-        player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
-        player.Run(1);
+            player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
+            player.OpenMap(EnterPoint.SlotEnter);
+            player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
+            player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+            player.Run(1);
 
-        Assert.Equal(message, player.Stage.Find<CampaignMessage>()!.Message?.Key);
-        Assert.Equal(0, player.Network.Count("campaign/attack"));
-        player.LeaveMap();
-    });
+            Assert.Equal(message, player.Stage.Find<CampaignMessage>()!.Message?.Key);
+            Assert.Equal(0, player.Network.Count("campaign/attack"));
+            player.LeaveMap();
+        });
 
     [Fact]
     public void While_the_village_is_unfinished_only_a_riot_calls_and_the_map_opens_there() => PlayedGame.Play(player =>

@@ -41,6 +41,7 @@ public sealed class RoadTests
     {
         Assert.All(Map.Cities, static city => Assert.False(Map.IsWater(city.Position)));
         Assert.All(Map.Rafts, static raft =>
-            Assert.True(Map.IsWater(RoadLine.Along(Map.Waypoints.Single(road => road.CityID == raft.CityID)).PointAt((raft.Span.X + raft.Span.Y) / 2))));
+            Assert.True(Map.IsWater(RoadLine.Along(Map.Waypoints.Single(road => road.CityID == raft.CityID))
+                .PointAt((raft.Span.X + raft.Span.Y) / 2))));
     }
 }

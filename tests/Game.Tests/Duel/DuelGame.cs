@@ -53,7 +53,8 @@ internal sealed class DuelGame(params PlayedGame[] games)
         {
             if (left < 0)
             {
-                var open = games.SelectMany(static game => game.Container.Resolve<IWindowManager>().GetWindows()).Select(static window => window.WindowId);
+                var open = games.SelectMany(static game => game.Container.Resolve<IWindowManager>().GetWindows())
+                    .Select(static window => window.WindowId);
                 throw new TimeoutException($"After {seconds} seconds still not: {what}. Open: {string.Join(", ", open)}.");
             }
 

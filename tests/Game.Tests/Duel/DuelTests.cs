@@ -133,7 +133,8 @@ public sealed class DuelTests
         {
             var player = game.Container.Resolve<IPlayerController>();
             player.SetDuelTokensValue(1);
-            game.Container.Resolve<IWindowManager>().Show(new DuelWindow(game.Container.Resolve<ISettingsRepository>().GetSettings<DuelSettings>()));
+            game.Container.Resolve<IWindowManager>().Show(
+                new DuelWindow(game.Container.Resolve<ISettingsRepository>().GetSettings<DuelSettings>()));
             game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, what: "a rival can be looked for");
 
             game.Click(game.See<DuelWindow>()!.FindButton);
@@ -159,7 +160,9 @@ public sealed class DuelTests
 
             duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
 
-            Assert.Equal((DuelGameResult.Win, DuelGameResult.Lose), (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
+            Assert.Equal(
+                (DuelGameResult.Win, DuelGameResult.Lose),
+                (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
         },
         DuelGame.Prepare);
 
@@ -292,7 +295,8 @@ public sealed class DuelTests
 
             duel.Search(game);
 
-            Assert.False(game.See<DuelFindingWindow>()!.FindAll<Label>().First(static label => label.Key == Texts.DuelSearchPrizeLabel).Visible);
+            Assert.False(game.See<DuelFindingWindow>()!.FindAll<Label>()
+                .First(static label => label.Key == Texts.DuelSearchPrizeLabel).Visible);
         },
         static player =>
         {
@@ -382,7 +386,9 @@ public sealed class DuelTests
 
             game.StartAgain();
             game.Enter();
-            duel.Until(() => game.See<DuelResultWindow>() is not null || game.See<ChestWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
+            duel.Until(
+                () => game.See<DuelResultWindow>() is not null || game.See<ChestWindow>() is not null || duel.CloseWindow(game),
+                60, "he gets to know it");
             Assert.Null(game.See<ChestWindow>());
             duel.Until(() => game.See<ChestWindow>() is not null || duel.CloseWindow(game), 30, "the chest opens");
         },
@@ -477,7 +483,9 @@ public sealed class DuelTests
                 }
             });
             DuelGameResult[] results = [.. games.Select(static game => game.See<DuelResultWindow>()!.Outcome).Order()];
-            Assert.True(results is [_] or [DuelGameResult.Win, DuelGameResult.Lose] or [DuelGameResult.Draw, DuelGameResult.Draw], string.Join(", ", results));
+            Assert.True(
+                results is [_] or [DuelGameResult.Win, DuelGameResult.Lose] or [DuelGameResult.Draw, DuelGameResult.Draw],
+                string.Join(", ", results));
             foreach (var game in games)
             {
                 duel.Collect(game);
@@ -491,6 +499,8 @@ public sealed class DuelTests
         game.Run(1);
         var booked = game.ReadPlayer();
         var shown = game.Container.Resolve<IPlayerModel>();
-        Assert.Equal((booked.coins, booked.energy, booked.duelTokens), (shown.MoneyAmount.CurrentValue, shown.EnergyAmount.CurrentValue, shown.DuelTokensAmount.CurrentValue));
+        Assert.Equal(
+            (booked.coins, booked.energy, booked.duelTokens),
+            (shown.MoneyAmount.CurrentValue, shown.EnergyAmount.CurrentValue, shown.DuelTokensAmount.CurrentValue));
     }
 }

@@ -25,13 +25,14 @@ public sealed class FoundationInstallerTests : IDisposable
 {
     private static readonly Type[] Services =
     [
-        typeof(ILocaleService), typeof(IAudioManager), typeof(VibrationManager), typeof(Random), typeof(IPersistentManager), typeof(TouchHelper),
+        typeof(ILocaleService), typeof(IAudioManager), typeof(VibrationManager), typeof(Random),
+        typeof(IPersistentManager), typeof(TouchHelper),
         typeof(IWindowManager), typeof(IWindowManagerExt), typeof(ServerErrorWindowTaskController), typeof(LoaderScreenManager),
         typeof(UidView), typeof(CopyUIDHelper), typeof(SceneContainers), typeof(SceneLoader), typeof(IScreensStateHolder),
         typeof(ScreensMusicManager), typeof(DynamicFrames),
         typeof(SpritesCollection), typeof(WebPictures), typeof(ISpriteLoader), typeof(UrlSpritesContainer),
-        typeof(IContentSystem), typeof(IAddressableAtlases), typeof(ILevelSkins), typeof(AddressablesExt), typeof(AddressablesBundlesRepository),
-        typeof(StartupBundlesLoader),
+        typeof(IContentSystem), typeof(IAddressableAtlases), typeof(ILevelSkins),
+        typeof(AddressablesExt), typeof(AddressablesBundlesRepository), typeof(StartupBundlesLoader),
         typeof(TutorialSettings), typeof(TutorialBlocker), typeof(ITutorialManager),
         typeof(IPushService), typeof(ZAdsManager), typeof(ZAnalytics), typeof(ZLog), typeof(ZInitializationPipeline),
         typeof(GlobalEventsModel), typeof(ProjectBuildSettings),
@@ -61,7 +62,11 @@ public sealed class FoundationInstallerTests : IDisposable
     [Fact]
     public void Common_windows_find_all_that_they_need()
     {
-        IWindow[] windows = [new TemplateWindow(new TemplateWindowBuilder()), new WaitLoaderWindow(Texts.LoadingScoreboardText), new WaitBlockerWindow(), new ZAgePopup()];
+        IWindow[] windows =
+        [
+            new TemplateWindow(new TemplateWindowBuilder()), new WaitLoaderWindow(Texts.LoadingScoreboardText),
+            new WaitBlockerWindow(), new ZAgePopup(),
+        ];
         foreach (var window in windows)
         {
             _game.Container.Resolve<IWindowManager>().Show(window);

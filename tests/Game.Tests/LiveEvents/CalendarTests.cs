@@ -23,7 +23,8 @@ public sealed class CalendarTests
                 {
                     // Now and then he stays away for some days, or travels.
                     midnight += TimeSpan.FromDays(day % 9 == 4 ? 3 : 1);
-                    game.ServerTime.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("journey", TimeSpan.FromHours((day * 5 % 27) - 12), null, null));
+                    game.ServerTime.SetLocalTimeZone(
+                        TimeZoneInfo.CreateCustomTimeZone("journey", TimeSpan.FromHours((day * 5 % 27) - 12), null, null));
                     bool isYearAhead = day % 10 == 7;
                     game.ServerTime.AdjustTime(midnight + TimeSpan.FromHours(1) + TimeSpan.FromDays(isYearAhead ? 365 : 0));
                     if (day % 6 == 5)
@@ -109,7 +110,9 @@ public sealed class CalendarTests
             }
 
             var calendar = game.Container.Resolve<IMarathonService>();
-            game.Until(() => calendar.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Rewarded) > 1, what: "two days wait");
+            game.Until(
+                () => calendar.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Rewarded) > 1,
+                what: "two days wait");
             game.WaitFor<MarathonWindow>();
             game.Press(Texts.CommonCollect);
             game.Until(() => !calendar.HasPresent, what: "they are taken");
@@ -128,7 +131,9 @@ public sealed class CalendarTests
         game.Change(static _ => { });
         game.Until(() => calendar.HasPresent, what: $"day {day} has a present");
         var due = calendar.ShortRewards.Values.Concat(calendar.LongRewards.Values)
-            .Where(static present => present.State == MarathonRewardState.Rewarded).SelectMany(static present => present.Goods).ToLookup(static item => item.Type, static item => item.Amount);
+            .Where(static present => present.State == MarathonRewardState.Rewarded)
+            .SelectMany(static present => present.Goods)
+            .ToLookup(static item => item.Type, static item => item.Amount);
         (long coins, int food) = (game.BookedCoins, Food(game));
 
         Befall(game, day);
@@ -166,8 +171,8 @@ public sealed class CalendarTests
 
     private static void ReturnToMachine(PlayedGame game)
     {
-        game.Container.Resolve<GlobalEventsModel>().OnSlotGameControllerLoaded.OnNext(
-            new SlotGameControllerLoadedData(game.Container.Resolve<ISlotGameController>(), game.Container.Resolve<ICameraMovementController>()));
+        game.Container.Resolve<GlobalEventsModel>().OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(
+            game.Container.Resolve<ISlotGameController>(), game.Container.Resolve<ICameraMovementController>()));
         game.Run(2);
     }
 

@@ -33,7 +33,8 @@ internal static class EventTimes
             () =>
             {
                 game.Run(0.2);
-                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows().Where(static window => window is { IsActive: true } and not T))
+                foreach (var other in game.Container.Resolve<IWindowManager>().GetWindows()
+                    .Where(static window => window is { IsActive: true } and not T))
                 {
                     other.Close();
                 }

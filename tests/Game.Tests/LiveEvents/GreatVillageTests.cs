@@ -37,7 +37,8 @@ public sealed class GreatVillageTests
             Assert.Equal(1, finished);
             Assert.Equal(coins + 5_000_000, game.BookedCoins);
             Assert.Equal(game.BookedCoins, game.Coins);
-            Assert.True(game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!["GreatVillageReward"].IsIssued);
+            Assert.True(game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>(
+                $"rewards/{game.Rest.UserId.CurrentValue}"))!["GreatVillageReward"].IsIssued);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(7));
 

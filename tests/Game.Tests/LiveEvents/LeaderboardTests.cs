@@ -28,7 +28,10 @@ public sealed class LeaderboardTests
         ranking.Characters =
         [
             .. Enumerable.Range(0, 34).Select(_ => new TournamentCharacter { Lists = country }),
-            new TournamentCharacter { Lists = country, CustomPositions = new Dictionary<TournamentState, int> { [TournamentState.Country] = 411 } },
+            new TournamentCharacter
+            {
+                Lists = country, CustomPositions = new Dictionary<TournamentState, int> { [TournamentState.Country] = 411 },
+            },
         ];
 
         game.Container.Resolve<IWindowManager>().Show(new TournamentWindow(TournamentState.Country));

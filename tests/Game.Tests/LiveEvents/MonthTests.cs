@@ -42,7 +42,8 @@ public sealed class MonthTests
         Assert.All(records.Values, static record => Assert.True(record.IsIssued, record.RewardId));
         Assert.Equal(
             earned.GroupBy(static id => id).Select(static rewards => $"{rewards.Key} {rewards.Count()}").Order(),
-            records.Values.Where(static record => record.RewardId.Contains("Step")).Select(static record => $"{record.RewardId} {record.RewardReceivedCounter}").Order());
+            records.Values.Where(static record => record.RewardId.Contains("Step"))
+                .Select(static record => $"{record.RewardId} {record.RewardReceivedCounter}").Order());
         Assert.True(earned.Count > 20, $"{earned.Count} prizes");
     }, newcomer: EventTimes.InSixthVillage);
 
@@ -53,7 +54,8 @@ public sealed class MonthTests
         game.Change(player =>
         {
             string[] before = Steps(player);
-            new GameEventBook(player).AddChips(static running => 6 * (running.ChipsForAttack + running.ChipsForRaid + running.ChipsForHit3Symbols));
+            new GameEventBook(player).AddChips(static running =>
+                6 * (running.ChipsForAttack + running.ChipsForRaid + running.ChipsForHit3Symbols));
             won.AddRange(Steps(player).Except(before));
         });
         return won;
@@ -116,7 +118,8 @@ public sealed class MonthTests
                 game.StartAgain();
                 game.Enter();
             }
-            else if (game.Container.Resolve<IWindowManager>().GetWindows().OfType<IRetryWindow>().FirstOrDefault() is Node { IsOn: true } offer)
+            else if (game.Container.Resolve<IWindowManager>().GetWindows().OfType<IRetryWindow>().FirstOrDefault()
+                is Node { IsOn: true } offer)
             {
                 game.Click(offer.Find<Button>()!);
             }
@@ -146,6 +149,7 @@ public sealed class MonthTests
         var booked = game.ReadPlayer();
         Assert.Equal(
             (booked.coins, booked.energy, food),
-            (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, game.Container.Resolve<IPetsModel>().CountFeed.CurrentValue));
+            (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue,
+                game.Container.Resolve<IPetsModel>().CountFeed.CurrentValue));
     }
 }

@@ -96,7 +96,8 @@ public sealed class TournamentTests
         {
             game.PassUntil("PowerTournamentTime");
             game.SeeAtLast<PowerTournamentStartWindow>().Close();
-            game.Change(static player => player.Call.Documents.Set($"tournaments/PowerTournament/rating/{player.Uid}", new TournamentUserRecord { coins = 10_000 }));
+            game.Change(static player => player.Call.Documents.Set(
+                $"tournaments/PowerTournament/rating/{player.Uid}", new TournamentUserRecord { coins = 10_000 }));
             var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
             var rating = game.Container.Create<TournamentRating>().Load(Race);
             game.Await(rating);
@@ -126,7 +127,8 @@ public sealed class TournamentTests
                 new GameEventBook(player).AddChips(static running => running.Id == Race ? 7 : 0);
                 for (int i = 0; i < 120; i++)
                 {
-                    player.Call.Documents.Set($"tournaments/PowerTournament/rating/crowd{i}", new TournamentUserRecord { coins = 10_000 + i });
+                    player.Call.Documents.Set(
+                        $"tournaments/PowerTournament/rating/crowd{i}", new TournamentUserRecord { coins = 10_000 + i });
                 }
             });
 
@@ -142,7 +144,13 @@ public sealed class TournamentTests
     public void The_end_is_read_from_the_clock_that_governs_the_tournament(string now, string? end)
     {
         // A day on, two days off. The race ends with an offer, which ends with the race and with the clock.
-        Triggers triggers = new() { timeTriggers = [new() { Id = "Clock", InitialTime = At("2026-05-01T00:00"), Intervals = [TimeSpan.FromDays(1), TimeSpan.FromDays(2)] }] };
+        Triggers triggers = new()
+        {
+            timeTriggers =
+            [
+                new() { Id = "Clock", InitialTime = At("2026-05-01T00:00"), Intervals = [TimeSpan.FromDays(1), TimeSpan.FromDays(2)] },
+            ],
+        };
         Events events = new()
         {
             gameEvents = [new() { Id = Race, TerminateGameEventIds = ["Offer"] }],
@@ -156,7 +164,8 @@ public sealed class TournamentTests
     private static DateTimeOffset At(string time) => DateTimeOffset.Parse(time + "Z", null);
 
     private static bool Waits(PlayedGame game) =>
-        game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!.Values.Any(static reward => !reward.IsIssued);
+        game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!
+            .Values.Any(static reward => !reward.IsIssued);
 
     private static void Take(PlayedGame game, Node prize) => game.Until(
         () =>

@@ -100,9 +100,13 @@ public sealed class MenuTests
         }
 
         var win = game.Stage.Find<CoinWinEffect>()!;
-        win.Play(SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid }), 1000);
+        win.Play(
+            SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid }),
+            1000);
         AssertShown(true, "a few coins");
-        win.Play(SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Coins, rightTarget = SlotType.Coins }), 1_000_000);
+        win.Play(
+            SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Coins, rightTarget = SlotType.Coins }),
+            1_000_000);
         AssertShown(false, "a great win");
         win.StepAside();
         AssertShown(true, "the next spin");

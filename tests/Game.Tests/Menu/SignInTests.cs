@@ -97,7 +97,8 @@ public sealed class SignInTests
         static game =>
         {
             SignInFromMenu(game);
-            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.Change(static player =>
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             var news = game.Container.Resolve<VisitorNews>();
             game.Until(() => news.Visitors.Length > 0, what: "the news have come");
 
@@ -178,7 +179,8 @@ public sealed class SignInTests
                 elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
             }
 
-            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.Change(static player =>
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             game.StartAgain();
             game.SignIn();
             game.WaitFor<FacebookFreeSpinsConnectWindow>();
@@ -232,7 +234,9 @@ public sealed class SignInTests
             game.MendNetwork();
             game.StartAgain();
             var login = game.Stage.Permanent.Find<LoginScreen>()!;
-            game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 } || game.Stage.Scene is MainScene { Ready.CurrentValue: true }, what: "he is in, or may choose");
+            game.Until(
+                () => login.Guest is { IsOn: true, Parent.Scale: 1 } || game.Stage.Scene is MainScene { Ready.CurrentValue: true },
+                what: "he is in, or may choose");
             if (game.Stage.Scene is not MainScene)
             {
                 game.Click(login.Guest);
@@ -365,7 +369,10 @@ public sealed class SignInTests
     private static (string Name, int Level, long Coins) Describe(PlayedGame game)
     {
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is not null);
-        return (game.Container.Resolve<IPlayerModel>().Profile.CurrentValue!.Name, game.Container.Resolve<VillageModel>().Level, game.Coins);
+        return (
+            game.Container.Resolve<IPlayerModel>().Profile.CurrentValue!.Name,
+            game.Container.Resolve<VillageModel>().Level,
+            game.Coins);
     }
 
     private static void SignInFromMenu(PlayedGame game)
@@ -376,7 +383,9 @@ public sealed class SignInTests
 
     private static void AwaitPerson(PlayedGame game)
     {
-        game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Facebook }, seconds: 120, what: "he is known");
+        game.Until(
+            () => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Facebook },
+            seconds: 120, what: "he is known");
         ClearTheWay(game);
     }
 
@@ -397,7 +406,9 @@ public sealed class SignInTests
         game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
         game.Press(Texts.SettingsSignOut);
         game.Press(Texts.SettingsSignOut); // yes, really
-        game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest }, seconds: 120, what: "he has left");
+        game.Until(
+            () => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest },
+            seconds: 120, what: "he has left");
         game.Until(
             () =>
             {

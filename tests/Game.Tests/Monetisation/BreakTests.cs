@@ -89,7 +89,9 @@ public sealed class BreakTests
             Assert.True(Take(game, () => ads.ShowAdsForBuildingFix(HouseBonus.Statue)));
             Assert.True(Take(game, () => ads.ShowAdsForBuildingUpgrade(HouseBonus.Home)));
 
-            Assert.Equal((HouseStatus.Ok, 3), (houses[HouseBonus.Statue].Status.CurrentValue, houses[HouseBonus.Statue].Stage.CurrentValue));
+            Assert.Equal(
+                (HouseStatus.Ok, 3),
+                (houses[HouseBonus.Statue].Status.CurrentValue, houses[HouseBonus.Statue].Stage.CurrentValue));
             Assert.Equal((HouseStatus.Ok, 2), (houses[HouseBonus.Home].Status.CurrentValue, houses[HouseBonus.Home].Stage.CurrentValue));
             Assert.Equal(before + 5, fame.CurrentValue);
         },

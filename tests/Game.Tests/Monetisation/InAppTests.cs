@@ -26,7 +26,9 @@ public sealed class InAppTests
         Assert.Equal(Result.Succes, await first.Buy("pack"));
         Assert.Equal(Result.Fail, await first.Buy("nothing"));
 
-        Assert.Equal(new Product("pack", PurchaseKind.NonConsumable, "Gold Pack ", "Shines", "4.99 EUR", IsBuy: true), Assert.Single(new InApp(billing, preferences, log).Products));
+        Assert.Equal(
+            new Product("pack", PurchaseKind.NonConsumable, "Gold Pack ", "Shines", "4.99 EUR", IsBuy: true),
+            Assert.Single(new InApp(billing, preferences, log).Products));
     }
 
     private sealed class Billing : IBilling
@@ -34,7 +36,8 @@ public sealed class InAppTests
         public IReadOnlyList<BilledProduct> Catalog { get; } = [new("pack", PurchaseKind.NonConsumable, "Pack", "", "$9.99", 9.99m)];
 
         public Task<IReadOnlyList<BilledProduct>?> Connect() =>
-            Task.FromResult<IReadOnlyList<BilledProduct>?>([new("pack", PurchaseKind.NonConsumable, "Gold Pack (Game)", "Shines", "4,99 €", 4.99m)]);
+            Task.FromResult<IReadOnlyList<BilledProduct>?>(
+                [new("pack", PurchaseKind.NonConsumable, "Gold Pack (Game)", "Shines", "4,99 €", 4.99m)]);
 
         public Task<Result> Purchase(string productId) => Task.FromResult(Result.Succes);
     }

@@ -54,7 +54,9 @@ public sealed class OfferTests
             }
 
             // The first one greeted him at the start, and the last one doesn't ask again.
-            Assert.Equal(["CommonSaleWindow", "GamerPackSaleWindow"], windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
+            Assert.Equal(
+                ["CommonSaleWindow", "GamerPackSaleWindow"],
+                windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
             game.StartAgain();
             game.SignIn();
             game.Run(10);
@@ -204,7 +206,9 @@ public sealed class OfferTests
     public void Who_asks_again_for_coins_that_he_has_paid_for_gets_them_and_pays_no_more() => PlayedGame.Play(game =>
     {
         game.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("iap/purchase", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.Contains("iap/purchase", StringComparison.Ordinal)
+                ? Network.RefuseToken()
+                : pass(request, cancellation);
         BuyMissingCoins(game);
         game.AnswerTill(true);
         game.Until(() => game.See<VillageNotEnoughCoinsSaleWindow>() is null, what: "the window has closed");

@@ -23,7 +23,8 @@ public sealed class PurchaseTests
     public void Every_product_brings_what_its_shelf_says() => PlayedGame.Play(
         game =>
         {
-            foreach (var (product, value) in game.Container.Resolve<IIAPModel>().DynamicProducts.Where(static product => !product.Key.StartsWith("chest", StringComparison.Ordinal)))
+            foreach (var (product, value) in game.Container.Resolve<IIAPModel>().DynamicProducts
+                .Where(static product => !product.Key.StartsWith("chest", StringComparison.Ordinal)))
             {
                 long[] before = Stock(game);
 
@@ -93,7 +94,9 @@ public sealed class PurchaseTests
                 game.StopServer();
                 tuning.Change("dynamicIapSettings", "shopSettings/chests/4/chest_3/value", "7500000");
                 game.RestartServer();
-                game.Until(() => game.Container.Resolve<IIAPModel>().DynamicProducts["chest_3"].Value == 7_500_000, PlayedGame.AnyTime, "the shop has heard of it");
+                game.Until(
+                    () => game.Container.Resolve<IIAPModel>().DynamicProducts["chest_3"].Value == 7_500_000,
+                    PlayedGame.AnyTime, "the shop has heard of it");
                 long coins = game.Coins;
 
                 game.Open(TypeProduct.Chest);
@@ -253,7 +256,8 @@ public sealed class PurchaseTests
     public void Who_buys_in_a_shop_that_is_older_than_his_loaded_game_isnt_kept_waiting_for_ever() => PlayedGame.Play(game =>
     {
         var store = game.Container.Resolve<IIAPController>();
-        game.Await(game.Container.Resolve<IAccountSwitch>().Run(game.Container.Resolve<IWindowManager>().ForceShow(new WaitBlockerWindow())));
+        game.Await(game.Container.Resolve<IAccountSwitch>().Run(
+            game.Container.Resolve<IWindowManager>().ForceShow(new WaitBlockerWindow())));
 
         Assert.Equal(Result.Fail, game.Await(store.Buy("gold_1", "store", InAppType.Coins)));
         Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
@@ -269,7 +273,11 @@ public sealed class PurchaseTests
     private static long[] Stock(PlayedGame game)
     {
         var pets = game.Container.Resolve<IPetsModel>();
-        return [game.Coins, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue, pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue];
+        return
+        [
+            game.Coins, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue,
+            pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue,
+        ];
     }
 
     private static void AssertBooked(PlayedGame game)

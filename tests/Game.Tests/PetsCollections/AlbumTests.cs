@@ -51,7 +51,9 @@ public sealed class AlbumTests
         game.Await(game.Container.Resolve<IRESTService>().Get(new VillageInteractionsRequest()));
         game.Run(1);
         Find<PetWindow>(game)!.Close();
-        game.Until(() => player.EnergyAmount.CurrentValue > energy && Find<CollectionCompletedWindow>(game) is null, what: "the album has paid");
+        game.Until(
+            () => player.EnergyAmount.CurrentValue > energy && Find<CollectionCompletedWindow>(game) is null,
+            what: "the album has paid");
         game.Run(1);
 
         Assert.Equal(energy + 40, player.EnergyAmount.CurrentValue);
@@ -73,7 +75,9 @@ public sealed class AlbumTests
 
             game.Click(place);
 
-            game.Until(() => Find<CollectionCompletedWindow>(game) is { Exists: true } next && next != first, what: "the second album is full");
+            game.Until(
+                () => Find<CollectionCompletedWindow>(game) is { Exists: true } next && next != first,
+                what: "the second album is full");
             Assert.Equal(0, game.Network.Count("guest/random"));
         });
 
@@ -172,13 +176,15 @@ public sealed class AlbumTests
         Assert.Contains(window.FindAll<Label>(), static label => label.Text == "Pockets the raccoon is waiting in village 5.");
     });
 
-    private static void Play(Action<PlayedGame> play, int village = 0) => PlayedGame.Play(newcomer: player => player.State.Village = VillageState.Empty(village), play: game =>
-    {
-        var rest = game.Container.Resolve<IRESTService>();
-        var answer = game.Await(rest.Get(new CollectionUnlockRequest(LanternTrail)))!;
-        game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
-        play(game);
-    });
+    private static void Play(Action<PlayedGame> play, int village = 0) => PlayedGame.Play(
+        newcomer: player => player.State.Village = VillageState.Empty(village),
+        play: game =>
+        {
+            var rest = game.Container.Resolve<IRESTService>();
+            var answer = game.Await(rest.Get(new CollectionUnlockRequest(LanternTrail)))!;
+            game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
+            play(game);
+        });
 
     private static void FillTwoAlbums(Backend.Players.Player player)
     {
@@ -191,7 +197,8 @@ public sealed class AlbumTests
         player.State.Cards.Collections = new() { [1] = false, [2] = false };
     }
 
-    private static CombinedCollectionModel Album(PlayedGame game) => game.Container.Resolve<ICombinedCollectionsModel>().Collections[LanternTrail];
+    private static CombinedCollectionModel Album(PlayedGame game) =>
+        game.Container.Resolve<ICombinedCollectionsModel>().Collections[LanternTrail];
 
     private static T? Find<T>(PlayedGame game)
         where T : class, IWindow => (T?)game.Container.Resolve<IWindowManager>().GetWindow(typeof(T).Name);

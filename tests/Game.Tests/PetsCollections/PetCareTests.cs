@@ -62,7 +62,8 @@ public sealed class PetCareTests
             game.Run(2);
 
             var leo = game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo);
-            Assert.InRange(TimeSpan.FromMilliseconds(leo.RemainingActivationTime.CurrentValue), TimeSpan.FromHours(6.9), TimeSpan.FromHours(7));
+            Assert.InRange(
+                TimeSpan.FromMilliseconds(leo.RemainingActivationTime.CurrentValue), TimeSpan.FromHours(6.9), TimeSpan.FromHours(7));
         },
         newcomer: Prepare);
 
@@ -121,8 +122,13 @@ public sealed class PetCareTests
 
             Assert.False(game.Await(game.Container.Resolve<IPetsController>().FeedThePet(Leo, feedForFree: true)));
 
-            Assert.Equal(game.ServerTime.GetUtcNow().UtcDateTime, game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue, TimeSpan.FromSeconds(1));
-            Assert.Equal(PetStatus.Active, game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo).PetStatus.CurrentValue);
+            Assert.Equal(
+                game.ServerTime.GetUtcNow().UtcDateTime,
+                game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue,
+                TimeSpan.FromSeconds(1));
+            Assert.Equal(
+                PetStatus.Active,
+                game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo).PetStatus.CurrentValue);
         },
         newcomer: Prepare);
 

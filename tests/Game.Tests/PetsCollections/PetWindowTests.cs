@@ -37,7 +37,9 @@ public sealed class PetWindowTests : IDisposable
         _started.Alter("setPetsIsOpeningAnimationPassed/" + found, """{"successful":true}""");
         _started.Alter("pets/select/" + found, """{"successful":true}""");
         AnswerMeal(found, awake: TimeSpan.FromHours(8));
-        _started.Alter("pets/feeding_exp/" + found, """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        _started.Alter(
+            "pets/feeding_exp/" + found,
+            """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
         OpenWindow();
 
         Game.Until(() => Window.PetOpenButton.IsOn, what: "the new pet waits in its cage");
@@ -74,7 +76,8 @@ public sealed class PetWindowTests : IDisposable
         _started.Alter("setPetsIsOpeningAnimationPassed/corgi", """{"successful":true}""");
         Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
 
-        var meeting = Game.Container.Resolve<ICombinedCollectionsModel>().ReceivedReward(new() { type = CollectionDataRewardType.UnlockPet, value = value });
+        var meeting = Game.Container.Resolve<ICombinedCollectionsModel>()
+            .ReceivedReward(new() { type = CollectionDataRewardType.UnlockPet, value = value });
         Game.Until(() => Window is { PetOpenButton.IsOn: true }, what: "the room is open");
         Assert.Equal(("corgi", false), (Window.CurrentPet!.ID, meeting.IsCompleted));
         Window.PetOpenButton.Click();
@@ -115,7 +118,9 @@ public sealed class PetWindowTests : IDisposable
 
         foreach (var (level, experience, need) in new[] { (1, 670, 1000), (2, 0, 2000), (2, 500, 2000) })
         {
-            _started.Alter("pets/feeding_exp/racoon", $$"""{"petIsFed":true,"level":{{level}},"experience":{{experience}},"needExperience":{{need}},"expBooster":100}""");
+            _started.Alter(
+                "pets/feeding_exp/racoon",
+                $$"""{"petIsFed":true,"level":{{level}},"experience":{{experience}},"needExperience":{{need}},"expBooster":100}""");
             Game.Click(Window.AddExpButton);
             Watch(0.3);
         }
@@ -253,7 +258,9 @@ public sealed class PetWindowTests : IDisposable
     private void AnswerMeal(string pet, TimeSpan awake)
     {
         long now = _started.ServerTime.GetUtcNow().ToUnixTimeMilliseconds();
-        _started.Alter("pets/feeding/" + pet, $$"""{"petIsFed":true,"food":2,"awakenAt":{{now}},"remainingActivationTime":{{(long)awake.TotalMilliseconds}} }""");
+        _started.Alter(
+            "pets/feeding/" + pet,
+            $$"""{"petIsFed":true,"food":2,"awakenAt":{{now}},"remainingActivationTime":{{(long)awake.TotalMilliseconds}} }""");
     }
 
     private void OpenWindow()

@@ -19,7 +19,9 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     private readonly PlayerController _controller;
 
     public PlayerControllerTests() =>
-        _controller = new PlayerController(_player, _game.Loop, _game.Systems.Log, _analytics, _settings, this, new ProjectBuildSettings(_game.Systems.Preferences, new BuildFile()));
+        _controller = new PlayerController(
+            _player, _game.Loop, _game.Systems.Log, _analytics, _settings, this,
+            new ProjectBuildSettings(_game.Systems.Preferences, new BuildFile()));
 
     event Action<LoginResult>? IAccountManager.OnLinkFinished
     {

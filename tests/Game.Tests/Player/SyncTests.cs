@@ -148,7 +148,8 @@ public sealed class SyncTests : IDisposable
     {
         long updated = Now.ToUnixTimeMilliseconds() - elapsed;
         _document = $$$"""{"coins":{{{coins}}},"energy":{{{energy}}},"gameSlotModel":{"lastEnergyAutoUpdatedAt":{{{updated}}}}}""";
-        _sync.Initialize(new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Container.Create<PlayerController>(_player));
+        _sync.Initialize(
+            new GameModel { EnergyRecover = 1, IncreaseEnergyTimeout = Step }, _online.Container.Create<PlayerController>(_player));
         _online.Run(0.1);
     }
 
@@ -173,5 +174,6 @@ public sealed class SyncTests : IDisposable
 
     private void Tell() => _ = Write("document", $$"""{"address":"{{_online.PlayerDocument}}","data":{{_document}}}""");
 
-    private async Task Write(string kind, string json) => await _stream.Writer.WriteAsync(Encoding.UTF8.GetBytes($"event: {kind}\ndata: {json}\n\n"));
+    private async Task Write(string kind, string json) =>
+        await _stream.Writer.WriteAsync(Encoding.UTF8.GetBytes($"event: {kind}\ndata: {json}\n\n"));
 }

@@ -20,13 +20,15 @@ internal sealed class Network
     public IReadOnlyCollection<string> Sent => _sent;
 
     public static Task<HttpResponseMessage> Refuse() =>
-        Task.FromException<HttpResponseMessage>(new HttpRequestException("Connection refused", new SocketException((int)SocketError.ConnectionRefused)));
+        Task.FromException<HttpResponseMessage>(
+            new HttpRequestException("Connection refused", new SocketException((int)SocketError.ConnectionRefused)));
 
     public static Task<HttpResponseMessage> Answer(HttpStatusCode status, string body = "") =>
         Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(body) });
 
     /// <summary>No token is good enough: the one failure after which the game gives a call up.</summary>
-    public static Task<HttpResponseMessage> RefuseToken() => Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""");
+    public static Task<HttpResponseMessage> RefuseToken() =>
+        Answer(HttpStatusCode.OK, """{"errorMessage":"Firebase ID token expired at 12:00"}""");
 
     /// <summary>An answer that ends before it is complete.</summary>
     public static Task<HttpResponseMessage> Cut() =>
@@ -52,7 +54,9 @@ internal sealed class Network
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             network._sent.Enqueue($"{request.Method} {request.RequestUri!.AbsolutePath}");
-            return network.Trouble is { } trouble ? trouble(request, base.SendAsync, cancellationToken) : base.SendAsync(request, cancellationToken);
+            return network.Trouble is { } trouble
+                ? trouble(request, base.SendAsync, cancellationToken)
+                : base.SendAsync(request, cancellationToken);
         }
     }
 

@@ -30,7 +30,8 @@ internal sealed class PlayedGame : IDisposable
     private readonly Browser? _browser;
 
     private PlayedGame(
-        PlayedServer server, Action<HeadlessGame, ServerSettings> open, Func<Surroundings, Surroundings>? around = null, PlayedGame? host = null, Browser? browser = null)
+        PlayedServer server, Action<HeadlessGame, ServerSettings> open, Func<Surroundings, Surroundings>? around = null,
+        PlayedGame? host = null, Browser? browser = null)
     {
         (_server, _open, _around, _host, _browser) = (server, open, around, host, browser);
         _folder = server.CreateGameFolder();
@@ -41,7 +42,10 @@ internal sealed class PlayedGame : IDisposable
 
     public Stage Stage => Game.Stage;
 
-    /// <summary>The container of the present scene, or the game's where there is none. What is to outlive a scene is bound in <c>Game.Container</c>.</summary>
+    /// <summary>
+    /// The container of the present scene, or the game's where there is none. What is to outlive a scene is bound in
+    /// <c>Game.Container</c>.
+    /// </summary>
     public Container Container => Stage.Scene?.Container ?? Game.Container;
 
     /// <summary>The way between this game and the server.</summary>
@@ -74,7 +78,8 @@ internal sealed class PlayedGame : IDisposable
 
     /// <summary>A game that shows its title.</summary>
     /// <param name="newcomer">What the server makes of the player when he begins.</param>
-    public static PlayedGame Open(Action<ServerPlayer>? newcomer = null) => new(new PlayedServer(null) { Newcomer = newcomer }, ShowTitle(null));
+    public static PlayedGame Open(Action<ServerPlayer>? newcomer = null) =>
+        new(new PlayedServer(null) { Newcomer = newcomer }, ShowTitle(null));
 
     /// <summary>A game without screens, whose player has signed in: for what needs no more than the server.</summary>
     /// <param name="server">Changes how the server runs.</param>

@@ -20,12 +20,17 @@ internal sealed class PlayedServer : IDisposable
 
     public PlayedServer(Func<ServerOptions, ServerOptions>? adjust)
     {
-        ServerOptions options = new() { DataFolder = Path.Combine(_folder, "server"), TimeProvider = Time, Random = new Random(1), IsForDevelopers = true };
+        ServerOptions options = new()
+        {
+            DataFolder = Path.Combine(_folder, "server"), TimeProvider = Time, Random = new Random(1), IsForDevelopers = true,
+        };
         _options = adjust?.Invoke(options) ?? options;
         _server = Start(port: 0);
     }
 
-    /// <summary>The server's clock. It stands still unless a test moves it, and begins on the same day each time: events run by the calendar.</summary>
+    /// <summary>
+    /// The server's clock. It stands still unless a test moves it, and begins on the same day each time: events run by the calendar.
+    /// </summary>
     public FakeTimeProvider Time { get; } = new(new DateTimeOffset(2026, 12, 23, 12, 0, 0, TimeSpan.Zero));
 
     /// <summary>What befalls the next player who begins here.</summary>

@@ -13,34 +13,37 @@ internal static class Troubles
     private const string Calls = "guest/";
 
     /// <summary>The server does what it is asked to, but the game never hears of it.</summary>
-    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) => game.Befall(Some(to, every, most), static async send =>
-    {
-        (await send()).Dispose();
-        return await Network.Cut();
-    });
+    public static void LoseAnswers(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) =>
+        game.Befall(Some(to, every, most), static async send =>
+        {
+            (await send()).Dispose();
+            return await Network.Cut();
+        });
 
     /// <summary>The answers come so much later, by the game's clock.</summary>
-    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) => game.Befall(Some(to, every), async send =>
-    {
-        var answer = await send();
-        using (game.Game.Loop.Pause())
+    public static void DelayAnswers(this PlayedGame game, TimeSpan delay, string to = Calls, int every = 1) =>
+        game.Befall(Some(to, every), async send =>
         {
-            await Task.Delay(delay, game.Game.Loop.RealTime);
-        }
+            var answer = await send();
+            using (game.Game.Loop.Pause())
+            {
+                await Task.Delay(delay, game.Game.Loop.RealTime);
+            }
 
-        return answer;
-    });
+            return answer;
+        });
 
     /// <summary>The calls never reach the server.</summary>
     public static void RefuseCalls(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) =>
         game.Befall(Some(to, every, most), static _ => Network.Refuse());
 
     /// <summary>The calls arrive twice, and the game hears the second answer.</summary>
-    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) => game.Befall(Some(to, every), static async send =>
-    {
-        (await send()).Dispose();
-        return await send();
-    });
+    public static void DoubleCalls(this PlayedGame game, string to = Calls, int every = 1) =>
+        game.Befall(Some(to, every), static async send =>
+        {
+            (await send()).Dispose();
+            return await send();
+        });
 
     /// <summary>The game gives the first of these calls up, whether the server has done what it was asked to or not.</summary>
     public static void GiveUpFirstCall(this PlayedGame game, string to, bool isHeard) => game.Befall(Some(to, most: 3), async send =>
@@ -84,10 +87,12 @@ internal static class Troubles
     private static Func<string, bool> Some(string to, int every = 1, int most = int.MaxValue)
     {
         int calls = 0;
-        return path => path.Contains(to, StringComparison.Ordinal) && Interlocked.Increment(ref calls) is var call && call % every == 0 && call / every <= most;
+        return path => path.Contains(to, StringComparison.Ordinal)
+            && Interlocked.Increment(ref calls) is var call && call % every == 0 && call / every <= most;
     }
 
-    private static void Befall(this PlayedGame game, Func<string, bool> isMeant, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
+    private static void Befall(
+        this PlayedGame game, Func<string, bool> isMeant, Func<Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>> trouble)
     {
         var earlier = game.Network.Trouble;
         game.Network.Trouble = (request, pass, cancellation) =>

@@ -32,7 +32,8 @@ internal static class Visits
         /// <summary>Spins until others may visit him, too.</summary>
         public void LearnToPlay()
         {
-            for (int lessons = game.Container.Resolve<ISettingsRepository>().GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled; lessons > 0; lessons--)
+            for (int lessons = game.Container.Resolve<ISettingsRepository>().GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
+                lessons > 0; lessons--)
             {
                 game.Spin(SlotType.Defence);
             }

@@ -31,7 +31,8 @@ public sealed class RateUsTests : IDisposable
         container.Rebind<IVillageModel>(_village);
         container.Rebind<IWebPages>(_pages);
         ProjectBuildSettings build = new(
-            Game.Game.Systems.Preferences, new BuildFile { StorePage = "https://example.org/store", SupportPage = "https://example.org/help?who={uid}" });
+            Game.Game.Systems.Preferences,
+            new BuildFile { StorePage = "https://example.org/store", SupportPage = "https://example.org/help?who={uid}" });
         build.SetServerVersion("1");
         container.Rebind(build);
         _village.SetSkins(Enumerable.Repeat("", 30));

@@ -21,17 +21,20 @@ public sealed class PurseTests
         var purse = game.Container.Resolve<Purse>();
         var player = game.Container.Resolve<IPlayerModel>();
         var pets = game.Container.Resolve<IPetsModel>();
-        (long coins, long energy, long rating) = (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue);
+        (long coins, long energy, long rating) =
+            (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue);
         (int food, int experience) = (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue);
 
-        foreach (var type in (ResourceType[])[ResourceType.Coins, ResourceType.Energy, ResourceType.Food, ResourceType.Experience, ResourceType.Rating])
+        foreach (var type in (ResourceType[])
+            [ResourceType.Coins, ResourceType.Energy, ResourceType.Food, ResourceType.Experience, ResourceType.Rating])
         {
             RewardItem reward = new(type, int.MaxValue);
             game.Await(purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign));
         }
 
         Assert.Equal(
-            (coins, energy, rating + int.MaxValue), (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue));
+            (coins, energy, rating + int.MaxValue),
+            (player.MoneyAmount.CurrentValue, player.EnergyAmount.CurrentValue, player.RaitingAmount.CurrentValue));
         Assert.Equal((food, experience), (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue));
     });
 

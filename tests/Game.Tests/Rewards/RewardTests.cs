@@ -85,7 +85,10 @@ public sealed class RewardTests
         public bool IsReady => true;
 
         public IReadOnlyList<IRewardSettings> RewardsSettings { get; } =
-            [.. rewards.Select(static reward => new ResourceRewardModel { Id = reward.Id, ResourceType = reward.Type, Amount = reward.Amount })];
+        [
+            .. rewards.Select(static reward =>
+                new ResourceRewardModel { Id = reward.Id, ResourceType = reward.Type, Amount = reward.Amount }),
+        ];
 
         public ILiveList<Reward> Rewards => _waiting;
 
@@ -97,7 +100,8 @@ public sealed class RewardTests
 
         public void Lay(string id, int times = 1)
         {
-            _waiting.Add(new(new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this));
+            _waiting.Add(new(
+                new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this));
         }
 
         public async Task<bool> GetReward(string rewardId)

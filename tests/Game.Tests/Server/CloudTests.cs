@@ -50,7 +50,8 @@ public sealed class CloudTests : IDisposable
         using var listener = Listen();
         _online.Until(() => _heard.Count > 0);
         _online.Network.Trouble = (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath == "/stream" ? Network.StaySilent(_online.Game.Loop, cancellation) : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath == "/stream"
+                ? Network.StaySilent(_online.Game.Loop, cancellation) : pass(request, cancellation);
         _online.Documents.Reconnect();
         _online.Until(() => _online.Network.Count("GET /stream") == 2, PlayedGame.AnyTime, "the line is tried");
         _online.Run(3);
@@ -102,7 +103,8 @@ public sealed class CloudTests : IDisposable
     public void One_listeners_fault_is_reported_and_costs_no_other_its_news()
     {
         _online.Game.ToleratesProblems = true;
-        using var faulty = _online.Documents.Listen<SyncPlayerModel>(_online.PlayerDocument, static _ => throw new InvalidOperationException("No room for coins."));
+        using var faulty = _online.Documents.Listen<SyncPlayerModel>(
+            _online.PlayerDocument, static _ => throw new InvalidOperationException("No room for coins."));
         using var listener = Listen();
         _online.Until(() => _heard.Count > 0);
 

@@ -60,7 +60,8 @@ public sealed class FaultTests : IDisposable
     public void A_question_outlives_a_short_break(string trouble)
     {
         int failures = 2;
-        _online.Network.Trouble = (request, pass, cancellation) => IsProbe(request) || failures-- <= 0 ? pass(request, cancellation) : Fail(trouble);
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            IsProbe(request) || failures-- <= 0 ? pass(request, cancellation) : Fail(trouble);
 
         Assert.NotNull(_online.Await(_online.Ask()));
 
@@ -165,9 +166,10 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void Tokens_that_are_refused_again_and_again_end_one_call_and_no_other()
     {
-        _online.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal)
-            ? Network.RefuseToken()
-            : pass(request, cancellation);
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal)
+                ? Network.RefuseToken()
+                : pass(request, cancellation);
 
         Assert.Null(_online.Await(_online.SendSpin()));
 
@@ -180,14 +182,17 @@ public sealed class FaultTests : IDisposable
     public void Nobody_is_sent_out_of_the_game_for_a_question_that_it_asks_for_itself()
     {
         _online.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith("serverRoute/1", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.EndsWith("serverRoute/1", StringComparison.Ordinal)
+                ? Network.RefuseToken()
+                : pass(request, cancellation);
 
         Assert.Null(_online.Await(_online.Ask(showError: false)));
 
         Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
-    private static bool IsProbe(HttpRequestMessage request) => request.RequestUri!.AbsolutePath.EndsWith("serverRoute", StringComparison.Ordinal);
+    private static bool IsProbe(HttpRequestMessage request) =>
+        request.RequestUri!.AbsolutePath.EndsWith("serverRoute", StringComparison.Ordinal);
 
     private static Task<HttpResponseMessage> Fail(string trouble) => trouble switch
     {

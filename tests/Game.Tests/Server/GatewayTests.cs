@@ -68,7 +68,8 @@ public sealed class GatewayTests : IDisposable
         var preferences = _online.Game.Systems.Preferences;
 
         _online.Window.Minimise();
-        const string Noted = """{"Records":[{"Request":"anon/serverRoute/1","NumOfFails":2},{"Request":"anon/serverRoute/2","NumOfFails":1}]}""";
+        const string Noted =
+            """{"Records":[{"Request":"anon/serverRoute/1","NumOfFails":2},{"Request":"anon/serverRoute/2","NumOfFails":1}]}""";
         Assert.Equal(Noted, preferences.GetString("unreceived_requests"));
         using (var nextStart = _online.Container.Create<UnreceivedRequests>())
         {

@@ -26,10 +26,12 @@ public sealed class LocalServerTests
     public async Task It_asks_for_the_version_of_the_game_that_starts_it()
     {
         using TemporaryFolder folder = new();
-        await using LocalServer server = new(() => new ServerOptions { DataFolder = folder.Path, Build = new BuildFile { ClientVersion = 911 } });
+        await using LocalServer server = new(() =>
+            new ServerOptions { DataFolder = folder.Path, Build = new BuildFile { ClientVersion = 911 } });
         using HttpClient client = new();
 
-        string answer = await client.GetStringAsync(new Uri($"{await server.Start()}anon/serverRoute/911"), TestContext.Current.CancellationToken);
+        string answer = await client.GetStringAsync(
+            new Uri($"{await server.Start()}anon/serverRoute/911"), TestContext.Current.CancellationToken);
 
         Assert.Contains("\"clientVersion\":911", answer, StringComparison.Ordinal);
     }

@@ -75,7 +75,9 @@ public sealed class NewVersionTests
         game.Run(10);
         int before = game.Network.Count("analytics/gameplay");
         game.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith("analytics/gameplay", StringComparison.Ordinal) ? Network.Answer(HttpStatusCode.BadGateway) : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.EndsWith("analytics/gameplay", StringComparison.Ordinal)
+                ? Network.Answer(HttpStatusCode.BadGateway)
+                : pass(request, cancellation);
         game.Run(130);
 
         Assert.True(game.Network.Count("analytics/gameplay") > before + 1);

@@ -78,7 +78,11 @@ public sealed class UpdateNoticeTests : IDisposable
     {
         _game.Systems.Preferences.SetString("lang", language);
         DateTimeOffset update = new(2027, 1, 15, 15, 30, 0, TimeProvider.System.LocalTimeZone.GetUtcOffset(new DateTime(2027, 1, 15)));
-        _server.LastData.Value = new() { turnedOnNotification = true, untilNewVersionTimeMillis = Hour, message = "On {0}!", timestamp = update.ToUnixTimeMilliseconds() };
+        _server.LastData.Value = new()
+        {
+            turnedOnNotification = true, untilNewVersionTimeMillis = Hour,
+            message = "On {0}!", timestamp = update.ToUnixTimeMilliseconds(),
+        };
         Show();
 
         Assert.Contains(Panel.FindAll<Label>(), label => label.Text == message);

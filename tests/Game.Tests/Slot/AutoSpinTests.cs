@@ -16,7 +16,8 @@ public sealed class AutoSpinTests
     {
         using Machine machine = new();
         Hold(machine);
-        Assert.True(machine.View.SpinButtonViewController is { IsButtonDown: true, ImageStopText.Enabled: true, ImageSpinText.Enabled: false });
+        Assert.True(machine.View.SpinButtonViewController
+            is { IsButtonDown: true, ImageStopText.Enabled: true, ImageSpinText.Enabled: false });
         for (int spin = 1; spin <= 3; spin++)
         {
             Assert.Equal(spin, machine.Server.Requests.Count);
@@ -30,7 +31,8 @@ public sealed class AutoSpinTests
 
         Assert.Equal(4, machine.Server.Requests.Count);
         Assert.True(machine.Controller.DisableAutospin());
-        Assert.True(machine.View.SpinButtonViewController is { IsButtonDown: false, ImageStopText.Enabled: false, ImageSpinText.Enabled: true });
+        Assert.True(machine.View.SpinButtonViewController
+            is { IsButtonDown: false, ImageStopText.Enabled: false, ImageSpinText.Enabled: true });
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public sealed class BetTests
     {
         BetButtons ladder = new();
 
-        Assert.All(bets.Split(' '), bet => Assert.Equal(int.Parse(bet), ladder.NextState(energy, level, unlockBetXNecessaryLevel: 1).BetValue));
+        Assert.All(bets.Split(' '), bet =>
+            Assert.Equal(int.Parse(bet), ladder.NextState(energy, level, unlockBetXNecessaryLevel: 1).BetValue));
     }
 
     [Fact]

@@ -89,7 +89,8 @@ public sealed class OutcomeTests
         machine.Server.Answer(SlotType.Bonus, SlotType.Bonus, SlotType.Attack);
         machine.Game.Run(Machine.SpinTime);
 
-        var looks = machine.View.ContainerController.ListContainerControllers.Take(2).Select(reel => reel.View.List.Icons[SlotType.Bonus].Look).ToArray();
+        var looks = machine.View.ContainerController.ListContainerControllers.Take(2)
+            .Select(reel => reel.View.List.Icons[SlotType.Bonus].Look).ToArray();
         Assert.NotEqual(looks[0], looks[1]);
         Assert.DoesNotContain(looks, look => look.Sharp == Pictures.SymbolBonus || look.Sharp == Pictures.SymbolAttack
             || look.Sharp == Pictures.SymbolCoins || look.Sharp == Pictures.SymbolChest);
@@ -108,7 +109,8 @@ public sealed class OutcomeTests
         machine.Press();
         machine.Server.Answer(new()
         {
-            leftTarget = SlotType.Campaign, middleTarget = SlotType.Campaign, rightTarget = SlotType.Campaign, returnedEnergyFromTowerPrice = 2, numSpins = 20,
+            leftTarget = SlotType.Campaign, middleTarget = SlotType.Campaign, rightTarget = SlotType.Campaign,
+            returnedEnergyFromTowerPrice = 2, numSpins = 20,
         });
         machine.Game.Until(() => machine.Game.Stage.Scene is EmptyMap, 8);
 

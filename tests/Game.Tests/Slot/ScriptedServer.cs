@@ -47,7 +47,8 @@ internal sealed class ScriptedServer : IRESTService
         return await answer.Task as TResponse;
     }
 
-    public async Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+    public async Task<TResponse?> Get<TRequest, TResponse>(
+        TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse
     {

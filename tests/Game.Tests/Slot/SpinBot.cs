@@ -145,7 +145,8 @@ internal sealed class SpinBot
             window.Close();
         }
 
-        return windows.Length == 0 && !Machine.SpinIsRoll.Value && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None && IsAtMachine();
+        return windows.Length == 0 && !Machine.SpinIsRoll.Value
+            && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None && IsAtMachine();
     }
 
     // Strikes a building, or digs wherever he can, and goes home.

@@ -17,7 +17,8 @@ public sealed class SpinTests : IDisposable
     public SpinTests()
     {
         _machine.Model.SlotGameResultReceived.Subscribe(result => _told.Add($"received {result.MatchValue}"));
-        _machine.Model.SlotGameResultFinishedSpin.Subscribe(result => _told.Add($"finished {result.MatchValue}, rolls {_machine.Model.SpinIsRoll.Value}"));
+        _machine.Model.SlotGameResultFinishedSpin.Subscribe(result =>
+            _told.Add($"finished {result.MatchValue}, rolls {_machine.Model.SpinIsRoll.Value}"));
     }
 
     public void Dispose() => _machine.Dispose();
@@ -88,7 +89,11 @@ public sealed class SpinTests : IDisposable
     {
         { "an error", static server => ((ScriptedServer)server).Fail(), true },
         { "no answer", static server => ((ScriptedServer)server).GiveUp(), true },
-        { "a refusal", static server => ((ScriptedServer)server).Answer(new SlotMachineTurnParameters { outOfEnergy = true, numSpins = 3 }), false },
+        {
+            "a refusal",
+            static server => ((ScriptedServer)server).Answer(new SlotMachineTurnParameters { outOfEnergy = true, numSpins = 3 }),
+            false
+        },
         { "an answer without its record", static server => ((ScriptedServer)server).Answer(new SlotMachineTurnParameters()), false },
     };
 
@@ -216,7 +221,8 @@ public sealed class SpinTests : IDisposable
         Assert.Equal(SlotType.DoubleChest, Assert.IsType<SlotMachineTurnDebugRequest>(Assert.Single(_machine.Server.Requests)).slotType);
     }
 
-    private float[] Positions() => [.. _machine.View.ContainerController.ListContainerControllers.Select(static reel => reel.View.StripPosition)];
+    private float[] Positions() =>
+        [.. _machine.View.ContainerController.ListContainerControllers.Select(static reel => reel.View.StripPosition)];
 
     private sealed class Rewards : IGameEventCoinsProcessor, IDisposable
     {

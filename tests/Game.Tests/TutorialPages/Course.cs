@@ -14,7 +14,8 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
 
     public static IReadOnlyList<Course> All { get; } =
     [
-        new("first", ["build_tutor_page", "swipe_to_slots_tutor_page", "attack", "raid", "bet_x", "spin_until_autospin"], static player => player.State.TutorialPages = []),
+        new("first", ["build_tutor_page", "swipe_to_slots_tutor_page", "attack", "raid", "bet_x", "spin_until_autospin"], static player =>
+            player.State.TutorialPages = []),
         new("campaign", ["campaign", "campaign1", "campaign2", "riot"], static player =>
         {
             Forget(player, "campaign", "riot");

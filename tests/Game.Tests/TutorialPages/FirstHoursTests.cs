@@ -99,7 +99,9 @@ public sealed class FirstHoursTests
         static game =>
         {
             var tutorials = game.Game.Container.Resolve<ITutorialManager>();
-            new Pupil(game).LearnUntil(() => tutorials.IsPageCompleteUntil("spin_until_raid", 4) && game.See<LessonView>()?.Pointed is SpinButtonViewController, 900, "he spins for a raid");
+            new Pupil(game).LearnUntil(
+                () => tutorials.IsPageCompleteUntil("spin_until_raid", 4) && game.See<LessonView>()?.Pointed is SpinButtonViewController,
+                900, "he spins for a raid");
 
             game.Click(game.WaitFor<FingerPointer>().ToWindow(default));
             game.Run(0.5);
@@ -123,7 +125,9 @@ public sealed class FirstHoursTests
         static game =>
         {
             Pupil pupil = new(game);
-            pupil.LearnUntil(() => game.See<PetWindow>() is { } room && game.See<LessonView>()?.Pointed == room.PetOpenButton, 300, "the pet is there");
+            pupil.LearnUntil(
+                () => game.See<PetWindow>() is { } room && game.See<LessonView>()?.Pointed == room.PetOpenButton,
+                300, "the pet is there");
             game.Click(game.See<PetWindow>()!.PetOpenButton);
             game.Run(0.5);
             game.Window.Minimise();
@@ -141,7 +145,9 @@ public sealed class FirstHoursTests
         static game =>
         {
             game.LoseAnswers(to: "guest/duel/join", every: 2);
-            new Pupil(game).LearnUntil(() => game.See<DuelScreen>() is { Arena.Player2.HP: < 100, DiceButton.Interactable: true }, 300, "the rival is hit");
+            new Pupil(game).LearnUntil(
+                () => game.See<DuelScreen>() is { Arena.Player2.HP: < 100, DiceButton.Interactable: true },
+                300, "the rival is hit");
             int rival = game.See<DuelScreen>()!.Arena.Player2.HP;
             game.ServerTime.Advance(TimeSpan.FromDays(1));
             game.StartAgain();
@@ -172,7 +178,9 @@ public sealed class FirstHoursTests
     public void Whose_game_is_killed_after_a_siege_is_not_sent_home_with_the_next_one() => PlayedGame.Play(
         static game =>
         {
-            new Pupil(game).LearnUntil(() => game.Game.Container.Resolve<ITutorialManager>().IsPageCompleteUntil("campaign", 1), 300, "the city is hit");
+            new Pupil(game).LearnUntil(
+                () => game.Game.Container.Resolve<ITutorialManager>().IsPageCompleteUntil("campaign", 1),
+                300, "the city is hit");
             game.Run(5);
 
             // It can't say good-bye.
@@ -220,7 +228,11 @@ public sealed class FirstHoursTests
         newcomer: static player =>
         {
             Course.Named("campaign").Prepare(player);
-            player.State.TutorialPages = [.. player.State.TutorialPages, .. KnownPages.All.Where(static page => page.PageId is "campaign" or "spin_until_campaign")];
+            player.State.TutorialPages =
+            [
+                .. player.State.TutorialPages,
+                .. KnownPages.All.Where(static page => page.PageId is "campaign" or "spin_until_campaign"),
+            ];
             player.State.Campaign.Change(0, new CityRecord(CityState.Enemy, Hits: 2, player.Call.NowMilliseconds));
         });
 
@@ -230,7 +242,9 @@ public sealed class FirstHoursTests
         {
             new Pupil(game).LearnUntil("campaign1", 300);
             game.Until(() => game.Stage.Scene is MainScene, what: "he is at home");
-            new Pupil(game).LearnUntil(() => game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, 300, "he sees the map again");
+            new Pupil(game).LearnUntil(
+                () => game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true },
+                300, "he sees the map again");
             game.Click(game.Container.Resolve<ICampaignController>().Cities[0]);
             TakeFirstCity(game);
         },
@@ -278,8 +292,10 @@ public sealed class FirstHoursTests
             new Pupil(game).LearnUntil(
                 () =>
                 {
-                    bool isPeace = game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words } && words == Texts.TutorialRiotEndText;
-                    Assert.False(isPeace && game.Container.Resolve<CampaignModel>().Cities.Any(static city => city.State == CityState.Resistance));
+                    bool isPeace = game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words }
+                        && words == Texts.TutorialRiotEndText;
+                    Assert.False(isPeace
+                        && game.Container.Resolve<CampaignModel>().Cities.Any(static city => city.State == CityState.Resistance));
                     return tutorials.IsPageFinished("riot") && tutorials.IsPageFinished("campaign2");
                 },
                 300,
@@ -338,7 +354,9 @@ public sealed class FirstHoursTests
             new Pupil(game).LearnUntil(() => game.See<SwipeHint>() is not null, 60, "the way is shown");
             game.StartAgain();
             game.Enter();
-            game.Until(() => game.See<SwipeHint>() is not null || game.See<GuestProfileCorrectionWindow>() is not null, what: "the lesson goes on");
+            game.Until(
+                () => game.See<SwipeHint>() is not null || game.See<GuestProfileCorrectionWindow>() is not null,
+                what: "the lesson goes on");
             Assert.Null(game.See<GuestProfileCorrectionWindow>());
         },
         newcomer: Course.Named("first").Prepare);
@@ -419,7 +437,8 @@ public sealed class FirstHoursTests
 
             game.WaitFor<VillageBuildingWindow>();
         },
-        newcomer: static player => player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "build_tutor_page")]);
+        newcomer: static player =>
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "build_tutor_page")]);
 
     [Fact]
     public void The_first_throw_waits_for_the_lesson_about_it() => PlayedGame.Play(
@@ -441,7 +460,9 @@ public sealed class FirstHoursTests
     public void Who_rolls_while_he_is_told_of_his_gate_has_read_it() => PlayedGame.Play(
         static game =>
         {
-            new Pupil(game).LearnUntil(() => game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words } && words == Texts.TutorialDuelGateText, 300, "there is a gate");
+            new Pupil(game).LearnUntil(
+                () => game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words } && words == Texts.TutorialDuelGateText,
+                300, "there is a gate");
             int throws = game.Network.Count("duel/dice");
 
             game.Click(game.See<DuelScreen>()!.DiceButton);
@@ -483,7 +504,9 @@ public sealed class FirstHoursTests
     public void A_button_that_a_lesson_has_locked_says_no_and_the_hand_calls() => PlayedGame.Play(
         static game =>
         {
-            new Pupil(game).LearnUntil(() => game.See<LessonView>()?.Pointed is SpinButtonViewController && game.See<FingerPointer>() is not null, 300, "the reels are shown");
+            new Pupil(game).LearnUntil(
+                () => game.See<LessonView>()?.Pointed is SpinButtonViewController && game.See<FingerPointer>() is not null,
+                300, "the reels are shown");
             var locked = game.See<VillageButton>()!.Button;
 
             game.Click(locked);

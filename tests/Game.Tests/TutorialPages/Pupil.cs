@@ -49,7 +49,9 @@ internal sealed class Pupil(PlayedGame game)
     /// <summary>The size of his window in pixels. He can press nothing finer than one of them.</summary>
     public Point Window { get; init; } = new((int)Stage.Width, (int)Stage.Height);
 
-    private string? Place => game.Stage.Scene is MainScene { Switcher: var screens } ? $"{screens.CurrentSectorName}, {game.Container.Resolve<SlotGameModel>().IsWaiting.Value}" : game.Stage.Scene?.Name;
+    private string? Place => game.Stage.Scene is MainScene { Switcher: var screens }
+        ? $"{screens.CurrentSectorName}, {game.Container.Resolve<SlotGameModel>().IsWaiting.Value}"
+        : game.Stage.Scene?.Name;
 
     private ITutorialManager Tutorials => game.Game.Container.Resolve<ITutorialManager>();
 
@@ -67,7 +69,8 @@ internal sealed class Pupil(PlayedGame game)
                 throw new TimeoutException(
                     $"After {seconds} seconds still not: {what}. Now: {Tutorials.CurrentPageId}, {game.See<LessonView>()?.Pointed}, {string.Join(", ", windows)}. "
                     + $"Seen: {string.Join(", ", _seen)}; at {Place}. "
-                    + string.Join('\n', game.Game.Systems.Log.Recent.Where(static line => line.Text.Contains("[Tutorial]", StringComparison.Ordinal)).TakeLast(3)));
+                    + string.Join('\n', game.Game.Systems.Log.Recent
+                        .Where(static line => line.Text.Contains("[Tutorial]", StringComparison.Ordinal)).TakeLast(3)));
             }
 
             if (!Reads || HasRead())
@@ -100,9 +103,13 @@ internal sealed class Pupil(PlayedGame game)
         }
 
         var window = game.Container.Resolve<IWindowManager>().GetWindows().LastOrDefault(static window => window.IsActive);
-        var text = view is { MessageView.Alpha: > 0.5f } ? view.MessageView : window?.Canvas is { } canvas && (view is null || canvas.UsableUnderBlockers) ? canvas : null;
+        var text = view is { MessageView.Alpha: > 0.5f }
+            ? view.MessageView
+            : window?.Canvas is { } canvas && (view is null || canvas.UsableUnderBlockers) ? canvas : null;
         // Numbers are seen at a glance, and may still be counting up.
-        string words = string.Join(' ', text?.FindAll<Label>().Where(static label => label.IsOn && label.Text.Any(char.IsLetter)).Select(static label => label.Text) ?? []);
+        string words = string.Join(' ', text?.FindAll<Label>()
+            .Where(static label => label.IsOn && label.Text.Any(char.IsLetter))
+            .Select(static label => label.Text) ?? []);
         var sight = (Tutorials.CurrentPageId, view?.Pointed, words);
         if (sight == _sight)
         {
@@ -217,7 +224,9 @@ internal sealed class Pupil(PlayedGame game)
     private void Press(Vector2 place)
     {
         var view = Letterbox.Fit(Window.X, Window.Y);
-        Vector2 pixel = new(MathF.Floor(view.X + (place.X / Stage.Width * view.Width)), MathF.Floor(view.Y + ((1 - (place.Y / Stage.Height)) * view.Height)));
+        Vector2 pixel = new(
+            MathF.Floor(view.X + (place.X / Stage.Width * view.Width)),
+            MathF.Floor(view.Y + ((1 - (place.Y / Stage.Height)) * view.Height)));
         game.Click(Letterbox.ToUnits(pixel, Window.X, Window.Y));
     }
 }

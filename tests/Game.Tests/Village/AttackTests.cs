@@ -45,7 +45,8 @@ public sealed class AttackTests
     public void The_reels_announce_the_sum_that_the_village_holds(SlotType outcome) => PlayedGame.Play(visit =>
     {
         visit.Container.Resolve<SlotGameModel>().CurrentRate.Value = BetButtons.Three;
-        ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = outcome, multiplier = 3 });
+        ((SlotGameController)visit.Container.Resolve<ISlotGameController>())
+            .Spin(new SlotMachineTurnDebugRequest { slotType = outcome, multiplier = 3 });
         string announced = visit.WaitFor<VillageEnemyUIView>().Coins.Text;
         visit.Until(() => visit.Screens.CurrentSectorName == "PlayerVillage" && !visit.IsUnderClouds, what: "the player has arrived");
 
@@ -86,7 +87,10 @@ public sealed class AttackTests
     {
         using var visit = PlayedGame.Open();
         Browser browser = new(person: null);
-        BuildFile build = new() { WebPage = "https://example.org/game?a=b", SignInPages = "https://example.org/", FacebookAppIds = ["1", "2", "3"] };
+        BuildFile build = new()
+        {
+            WebPage = "https://example.org/game?a=b", SignInPages = "https://example.org/", FacebookAppIds = ["1", "2", "3"],
+        };
         visit.Game.Container.Rebind<IWebPages>(browser);
         visit.Game.Container.Rebind(new ProjectBuildSettings(visit.Game.Systems.Preferences, build));
         visit.Enter();
@@ -104,7 +108,9 @@ public sealed class AttackTests
         visit.SetOut(VillageType.Attack);
         long coins = visit.Enemy.CoinsFor(HouseBonus.Home);
         visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal)
+                ? Network.RefuseToken()
+                : pass(request, cancellation);
 
         Strike(visit, HouseBonus.Home);
         visit.Run(3);
@@ -124,7 +130,8 @@ public sealed class AttackTests
         using var victim = attacker.Join();
         victim.LearnToPlay();
         var player = victim.Container.Resolve<IPlayerModel>();
-        var townHall = victim.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall);
+        var townHall = victim.Container.Resolve<VillageModel>().ContainerControllers
+            .First(static place => place.Model.Bonus == HouseBonus.TownHall);
         townHall.Controller.Upgrade();
         victim.Until(() => townHall.Model.Status.CurrentValue == HouseStatus.Ok);
         List<int> shields = [player.GuardAmount.CurrentValue];
@@ -142,26 +149,29 @@ public sealed class AttackTests
     });
 
     [Fact]
-    public void A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => PlayedGame.Play(browser: new Browser("Ann"), play: static attacker =>
-    {
-        attacker.FindFriends();
-        using var friend = attacker.Join(browser: new Browser("Ben"));
-        friend.FindFriends();
-        friend.LearnToPlay();
-        friend.Container.Resolve<VillageModel>().ContainerControllers.First(static place => place.Model.Bonus == HouseBonus.TownHall).Controller.Upgrade();
-        friend.Run(3);
-        attacker.SetOut(VillageType.Attack);
-        var chosen = Assert.Single(attacker.Enemy.AvailableFriends);
+    public void A_friend_can_be_attacked_in_place_of_whom_the_reels_have_chosen() => PlayedGame.Play(
+        browser: new Browser("Ann"),
+        play: static attacker =>
+        {
+            attacker.FindFriends();
+            using var friend = attacker.Join(browser: new Browser("Ben"));
+            friend.FindFriends();
+            friend.LearnToPlay();
+            friend.Container.Resolve<VillageModel>().ContainerControllers
+                .First(static place => place.Model.Bonus == HouseBonus.TownHall).Controller.Upgrade();
+            friend.Run(3);
+            attacker.SetOut(VillageType.Attack);
+            var chosen = Assert.Single(attacker.Enemy.AvailableFriends);
 
-        attacker.Await(attacker.Container.Create<VisitJourney>().Turn(chosen));
-        Assert.Equal([1, 0, 0, 0, 0], attacker.Enemy.Model.HouseModels.Values.Select(static house => house.Stage.CurrentValue));
-        Strike(attacker, HouseBonus.TownHall);
-        attacker.GoHome();
-        attacker.AssertHome();
+            attacker.Await(attacker.Container.Create<VisitJourney>().Turn(chosen));
+            Assert.Equal([1, 0, 0, 0, 0], attacker.Enemy.Model.HouseModels.Values.Select(static house => house.Stage.CurrentValue));
+            Strike(attacker, HouseBonus.TownHall);
+            attacker.GoHome();
+            attacker.AssertHome();
 
-        friend.Run(1);
-        Assert.Equal(2, friend.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue);
-    });
+            friend.Run(1);
+            Assert.Equal(2, friend.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue);
+        });
 
     private static void Strike(PlayedGame visit, HouseBonus building) =>
         visit.Click(visit.Village.HouseContainerViews.First(plot => plot.Bonus == building).TargetTransform);

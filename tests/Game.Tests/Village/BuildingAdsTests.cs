@@ -105,7 +105,8 @@ public sealed class BuildingAdsTests
 
         public bool IsPageCompleteUntil(string pageId, int pageCompleteValue) => true;
 
-        public void RestoreTutorialPage(string pageId, int pageCurrentCompleteValue, bool markAsFinished, Action<bool>? readyCallback = null)
+        public void RestoreTutorialPage(
+            string pageId, int pageCurrentCompleteValue, bool markAsFinished, Action<bool>? readyCallback = null)
         {
         }
     }

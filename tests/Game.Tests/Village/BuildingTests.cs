@@ -41,7 +41,9 @@ public sealed class BuildingTests
 
         overlay.UpgradeButton.Click();
         house.Controller.Upgrade();
-        Assert.Equal((HouseStatus.WaitOk, coins - price, true), (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
+        Assert.Equal(
+            (HouseStatus.WaitOk, coins - price, true),
+            (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
         game.Until(() => !house.IsImproved.CurrentValue, what: "the town hall stands");
         Assert.Equal(before, fame.Text);
         game.Until(() => fame.Text != before, seconds: 1, what: "its fame is counted");
@@ -85,39 +87,43 @@ public sealed class BuildingTests
     });
 
     [Fact]
-    public void A_double_press_on_each_price_builds_every_house() => PlayedGame.Play(newcomer: static player => player.AddCoins(1_000_000), play: static player =>
-    {
-        GoToVillage(player);
-        foreach (var house in Enum.GetValues<HouseBonus>())
+    public void A_double_press_on_each_price_builds_every_house() => PlayedGame.Play(
+        newcomer: static player => player.AddCoins(1_000_000),
+        play: static player =>
         {
-            var price = OverlayOf(player, house).UpgradeButton;
-            var place = price.ToWindow(price.Rectangle.Center);
-            player.Click(place);
-            player.Run(0.1);
-            player.Click(place);
-            player.Run(0.1);
-        }
+            GoToVillage(player);
+            foreach (var house in Enum.GetValues<HouseBonus>())
+            {
+                var price = OverlayOf(player, house).UpgradeButton;
+                var place = price.ToWindow(price.Rectangle.Center);
+                player.Click(place);
+                player.Run(0.1);
+                player.Click(place);
+                player.Run(0.1);
+            }
 
-        player.Until(() => player.Network.Count("village/upgrade") == Enum.GetValues<HouseBonus>().Length, 10, "all are begun");
-    });
+            player.Until(() => player.Network.Count("village/upgrade") == Enum.GetValues<HouseBonus>().Length, 10, "all are begun");
+        });
 
     [Fact]
-    public void A_double_click_on_a_building_opens_the_list_and_buys_nothing() => PlayedGame.Play(newcomer: static player => player.AddCoins(1_000_000), play: static player =>
-    {
-        GoToVillage(player);
-        foreach (var house in Enum.GetValues<HouseBonus>())
+    public void A_double_click_on_a_building_opens_the_list_and_buys_nothing() => PlayedGame.Play(
+        newcomer: static player => player.AddCoins(1_000_000),
+        play: static player =>
         {
-            player.Click(HouseOf(player, house).View.TargetTransform);
-            player.Run(0.2);
-            player.Click(HouseOf(player, house).View.TargetTransform);
-            player.Run(1);
+            GoToVillage(player);
+            foreach (var house in Enum.GetValues<HouseBonus>())
+            {
+                player.Click(HouseOf(player, house).View.TargetTransform);
+                player.Run(0.2);
+                player.Click(HouseOf(player, house).View.TargetTransform);
+                player.Run(1);
 
-            Assert.True(player.See<VillageBuildingWindow>()?.Close());
-            player.Run(1);
-        }
+                Assert.True(player.See<VillageBuildingWindow>()?.Close());
+                player.Run(1);
+            }
 
-        Assert.Equal(0, player.Network.Count("village/upgrade"));
-    });
+            Assert.Equal(0, player.Network.Count("village/upgrade"));
+        });
 
     [Fact]
     public void A_free_repair_does_not_look_too_dear_for_an_empty_purse() => PlayedGame.Play(
@@ -138,9 +144,10 @@ public sealed class BuildingTests
     {
         var house = HouseOf(player, HouseBonus.Wall);
         long coins = player.Coins;
-        player.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
-            ? Network.Answer(System.Net.HttpStatusCode.OK, """{"result":1}""")
-            : pass(request, cancellation);
+        player.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
+                ? Network.Answer(System.Net.HttpStatusCode.OK, """{"result":1}""")
+                : pass(request, cancellation);
 
         house.Controller.Upgrade();
         var windows = player.Container.Resolve<IWindowManager>();
@@ -170,9 +177,10 @@ public sealed class BuildingTests
         var (home, wall) = (HouseOf(player, HouseBonus.Home), HouseOf(player, HouseBonus.Wall));
         player.Change(static server => server.TakeCoins(server.Coins - 100_000));
         player.Until(() => player.Coins == 100_000, PlayedGame.AnyTime);
-        player.Network.Trouble = (request, pass, cancellation) => request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
-            ? Network.StaySilent(player.Game.Loop, cancellation)
-            : pass(request, cancellation);
+        player.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
+                ? Network.StaySilent(player.Game.Loop, cancellation)
+                : pass(request, cancellation);
         var payment = player.Container.Create<HousePayment>();
 
         payment.PayWithCoins(home.Controller);
@@ -225,14 +233,18 @@ public sealed class BuildingTests
     {
         // The connection breaks just as the game sets out.
         player.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith("accounts/refresh", StringComparison.Ordinal) ? Network.Refuse() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.EndsWith("accounts/refresh", StringComparison.Ordinal)
+                ? Network.Refuse()
+                : pass(request, cancellation);
         player.Change(static server => server.State.Village = VillageState.Empty(1));
         player.Until(() => player.See<ServerErrorWindow>() is not null, PlayedGame.AnyTime, "the player hears of it");
         player.Network.Trouble = null;
         player.Press<ServerErrorWindow>();
 
         player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, PlayedGame.AnyTime, "the game follows");
-        player.Until(() => player.Container.Resolve<IWindowManager>().GetWindow(nameof(WaitBlockerWindow)) is null, what: "everything is loaded");
+        player.Until(
+            () => player.Container.Resolve<IWindowManager>().GetWindow(nameof(WaitBlockerWindow)) is null,
+            what: "everything is loaded");
 
         Assert.Equal("village-2/town-hall-0", HouseOf(player, HouseBonus.TownHall).View.House!.CurrentIcon.Name);
     });
@@ -246,9 +258,10 @@ public sealed class BuildingTests
         var clouds = (IActivatable)player.Container.Resolve<IFocusCloudsOverlayController>();
         window.Minimise();
         player.Run(5);
-        player.Network.Trouble = (request, pass, cancellation) => areLost && request.RequestUri!.AbsolutePath.Contains("documents/villages", StringComparison.Ordinal)
-            ? Network.Refuse()
-            : pass(request, cancellation);
+        player.Network.Trouble = (request, pass, cancellation) =>
+            areLost && request.RequestUri!.AbsolutePath.Contains("documents/villages", StringComparison.Ordinal)
+                ? Network.Refuse()
+                : pass(request, cancellation);
 
         window.Restore();
         Assert.False(clouds.IsInactive);
@@ -298,12 +311,16 @@ public sealed class BuildingTests
             player.Click(player.Stage.Find<VillageBuildingUIView>()!.BuildingButton);
             player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 1);
 
-            Assert.Contains(player.Stage.Find<VillageCompletePanel>()!.FindAll<Label>(), label => label.Key == (hasAllCities ? Texts.VillageCompleteLastText : Texts.VillageCompleteText));
+            Assert.Contains(
+                player.Stage.Find<VillageCompletePanel>()!.FindAll<Label>(),
+                label => label.Key == (hasAllCities ? Texts.VillageCompleteLastText : Texts.VillageCompleteText));
         },
         newcomer: player =>
         {
             player.State.Village = new(
-                Level: 0, [.. Enum.GetValues<HouseBonus>().Select(static _ => new BuildingState(VillageSettingsRecord.Stages))], ShowedCongrats: true);
+                Level: 0,
+                [.. Enum.GetValues<HouseBonus>().Select(static _ => new BuildingState(VillageSettingsRecord.Stages))],
+                ShowedCongrats: true);
             if (hasAllCities)
             {
                 player.State.Campaign.Cities = [.. player.State.Campaign.Cities.Select(static _ => new CityRecord(CityState.Player))];
@@ -393,7 +410,8 @@ public sealed class BuildingTests
     public void Where_the_server_lets_him_a_player_can_try_all_villages(string isEnabled)
     {
         using var player = PlayedGame.Open();
-        player.Alter("guest/gameModel", "{\"remoteFeaturesResponse\":{\"Features\":{\"TestVillageScene\":{\"Enabled\":" + isEnabled + "}}}}");
+        player.Alter(
+            "guest/gameModel", "{\"remoteFeaturesResponse\":{\"Features\":{\"TestVillageScene\":{\"Enabled\":" + isEnabled + "}}}}");
         player.Enter();
         GoToVillage(player);
         var button = player.Stage.Find<VillageBuildingUIView>()!.DebugTestSceneButton;

@@ -48,7 +48,8 @@ public sealed class CatapultTests : IDisposable
     [InlineData(10, 0, false, 3, 0)]
     [InlineData(8, 6, false, 2.4, -1.8)]
     [InlineData(8, 6, true, 2.4, 1.8)]
-    public void A_stone_passes_above_the_middle_of_its_way_and_comes_nearer_when_it_rises(float x, float y, bool revert, float lift, float depth)
+    public void A_stone_passes_above_the_middle_of_its_way_and_comes_nearer_when_it_rises(
+        float x, float y, bool revert, float lift, float depth)
     {
         Vector2 start = new(300, 300), way = new(x * WorldUnit, y * WorldUnit);
         var stone = _game.Stage.Permanent.Add(new CatapultStoneView { Anchor = Anchor.BottomLeft, Position = start });

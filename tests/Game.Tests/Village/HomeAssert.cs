@@ -12,6 +12,8 @@ internal static class HomeAssert
         Assert.False(game.IsUnderClouds);
         Assert.Equal(game.BookedCoins, game.Coins);
         var own = game.Container.Resolve<VillageModel>();
-        Assert.Equal(own.HouseModels.Values, own.ContainerControllers.OrderBy(static house => house.Model.Bonus).Select(static house => house.Model));
+        Assert.Equal(
+            own.HouseModels.Values,
+            own.ContainerControllers.OrderBy(static house => house.Model.Bonus).Select(static house => house.Model));
     }
 }

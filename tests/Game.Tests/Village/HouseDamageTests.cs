@@ -19,6 +19,8 @@ public sealed class HouseDamageTests
 
         house.Damage(nextLevel, stages: 5);
 
-        Assert.Equal((nextLevel, stage, nextStage, status), (house.Level.CurrentValue, house.Stage.CurrentValue, house.NextStage.CurrentValue, house.Status.CurrentValue));
+        Assert.Equal(
+            (nextLevel, stage, nextStage, status),
+            (house.Level.CurrentValue, house.Stage.CurrentValue, house.NextStage.CurrentValue, house.Status.CurrentValue));
     }
 }

@@ -15,20 +15,21 @@ public sealed class JourneyTests
     [InlineData(VillageType.Raid, "null")]
     [InlineData(VillageType.Attack, Unknown)]
     [InlineData(VillageType.Raid, Unknown)]
-    public void A_village_that_cant_be_shown_leaves_the_player_at_the_slot_machine(VillageType type, string answer) => PlayedGame.Play(visit =>
-    {
-        visit.Network.Trouble = (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith($"village/{type}", StringComparison.OrdinalIgnoreCase)
-                ? Network.Answer(HttpStatusCode.OK, answer) : pass(request, cancellation);
-        int ends = 0;
-        var events = visit.Container.Resolve<GlobalEventsModel>();
-        using var end = Observable.Merge(events.OnVillageAttackFinished, events.OnVillageRaidFinished).Subscribe(_ => ends++);
+    public void A_village_that_cant_be_shown_leaves_the_player_at_the_slot_machine(VillageType type, string answer) => PlayedGame.Play(
+        visit =>
+        {
+            visit.Network.Trouble = (request, pass, cancellation) =>
+                request.RequestUri!.AbsolutePath.EndsWith($"village/{type}", StringComparison.OrdinalIgnoreCase)
+                    ? Network.Answer(HttpStatusCode.OK, answer) : pass(request, cancellation);
+            int ends = 0;
+            var events = visit.Container.Resolve<GlobalEventsModel>();
+            using var end = Observable.Merge(events.OnVillageAttackFinished, events.OnVillageRaidFinished).Subscribe(_ => ends++);
 
-        visit.SetOut(type);
+            visit.SetOut(type);
 
-        Assert.Equal(1, ends);
-        visit.AssertHome();
-    });
+            Assert.Equal(1, ends);
+            visit.AssertHome();
+        });
 
     [Theory]
     [InlineData(VillageType.Attack)]

@@ -20,7 +20,8 @@ public sealed class LostAnswerTests
             return request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal) ? await Network.RefuseToken() : answer;
         };
 
-        ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
+        ((SlotGameController)visit.Container.Resolve<ISlotGameController>())
+            .Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
         visit.Run(8);
 
         Assert.Equal(before + 1, player.GuardAmount.CurrentValue);
@@ -30,7 +31,8 @@ public sealed class LostAnswerTests
     public void A_shield_that_is_struck_down_on_its_way_from_the_reels_is_gone() => PlayedGame.Play(
         static visit =>
         {
-            ((SlotGameController)visit.Container.Resolve<ISlotGameController>()).Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
+            ((SlotGameController)visit.Container.Resolve<ISlotGameController>())
+                .Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Defence, multiplier = 1 });
             visit.Until(() => visit.Network.Count("random") == 1, what: "the shield is won");
             visit.Run(0.5);
             visit.Change(static player => player.State.Shields--);

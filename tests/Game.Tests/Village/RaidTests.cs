@@ -73,7 +73,9 @@ public sealed class RaidTests
         {
             visit.Run(0.05);
             string text = visit.See<RaidHaul>()?.Find<Label>()?.Text ?? "";
-            long sum = text.Length > 0 ? long.Parse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture) : 0;
+            long sum = text.Length > 0
+                ? long.Parse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture)
+                : 0;
             Assert.InRange(sum, shown, long.MaxValue);
             shown = sum;
         }
@@ -115,7 +117,9 @@ public sealed class RaidTests
         long before = visit.Coins;
         visit.SetOut(VillageType.Raid);
         visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal) ? Network.RefuseToken() : pass(request, cancellation);
+            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal)
+                ? Network.RefuseToken()
+                : pass(request, cancellation);
         while (Raid(visit) is { UndiggedPits: [var pit, ..] } && visit.End is null)
         {
             visit.Click(pit);

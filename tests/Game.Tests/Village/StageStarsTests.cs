@@ -12,7 +12,8 @@ public sealed class StageStarsTests
     {
         using PictureStore pictures = new(ArtFolder.Read(Path.Combine(AppContext.BaseDirectory, "content")), device: null);
 
-        var pages = new StageStars().FindAll<Picture>().Where(static picture => picture.Alpha > 0).Select(picture => pictures.Get(picture.Id).Page);
+        var pages = new StageStars().FindAll<Picture>()
+            .Where(static picture => picture.Alpha > 0).Select(picture => pictures.Get(picture.Id).Page);
 
         Assert.Single(pages.Distinct());
     }

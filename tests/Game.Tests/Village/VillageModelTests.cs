@@ -11,7 +11,8 @@ namespace HoardQuest.Game.Tests.Village;
 
 public sealed class VillageModelTests
 {
-    private static readonly VillageLevelSettings[] Levels = [new() { level = 0, skin = "Default" }, new() { level = 1, skin = "Farmer" }, new() { level = 2, skin = "Greece" }];
+    private static readonly VillageLevelSettings[] Levels =
+        [new() { level = 0, skin = "Default" }, new() { level = 1, skin = "Farmer" }, new() { level = 2, skin = "Greece" }];
 
     private readonly Container _container = new();
     private readonly Reports _reports = new();
@@ -60,7 +61,9 @@ public sealed class VillageModelTests
         own.UpdateHouseModels(news.HouseModels, answered: HouseBonus.Wall);
 
         Assert.Equal([HouseBonus.Home, HouseBonus.Wall], changed);
-        Assert.Equal((HouseStatus.WaitOk, 0), (own.HouseModels[HouseBonus.Statue].Status.CurrentValue, own.HouseModels[HouseBonus.Statue].Stage.CurrentValue));
+        Assert.Equal(
+            (HouseStatus.WaitOk, 0),
+            (own.HouseModels[HouseBonus.Statue].Status.CurrentValue, own.HouseModels[HouseBonus.Statue].Stage.CurrentValue));
     }
 
     [Fact]
@@ -87,9 +90,13 @@ public sealed class VillageModelTests
     public void The_way_to_the_campaign_opens_with_two_cities_or_a_whole_village(int cities, bool isWhole, bool isOpen)
     {
         VillageBuildingParameters whole = new() { status = HouseStatus.Ok, nextSkin = HouseSkin.Farmer };
-        var village = Convert(new VillageParameters { townHall = whole, home = whole, marketPlace = whole, statue = whole, wall = isWhole ? whole : new() });
+        var village = Convert(new VillageParameters
+        {
+            townHall = whole, home = whole, marketPlace = whole, statue = whole, wall = isWhole ? whole : new(),
+        });
         CampaignModel campaign = new();
-        campaign.UpdateCities(Enumerable.Range(0, 3).Select(city => new CityModel(city, city < cities ? CityState.Player : CityState.Enemy)));
+        campaign.UpdateCities(Enumerable.Range(0, 3)
+            .Select(city => new CityModel(city, city < cities ? CityState.Player : CityState.Enemy)));
         using CompositeDisposable waiting = [];
         int openings = 0;
 
@@ -103,7 +110,8 @@ public sealed class VillageModelTests
         Assert.Equal(isOpen ? 0 : 1, openings);
     }
 
-    private VillageModel Convert(VillageParameters village) => new VillageParametersToVillageModelAdapter(_container, Levels).Convert(village);
+    private VillageModel Convert(VillageParameters village) =>
+        new VillageParametersToVillageModelAdapter(_container, Levels).Convert(village);
 
     private sealed class Reports : IAnalyticsController
     {

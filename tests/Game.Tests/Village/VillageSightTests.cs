@@ -46,12 +46,17 @@ public sealed class VillageSightTests : IDisposable
             {
                 foreach (var plot in village.HouseContainerViews)
                 {
-                    HouseView house = new(record.GetAsset(plot.Bonus, stage)!.Value, record.GetAsset(plot.Bonus, stage, isDamaged: true)) { Type = plot.Bonus };
+                    HouseView house = new(record.GetAsset(plot.Bonus, stage)!.Value, record.GetAsset(plot.Bonus, stage, isDamaged: true))
+                    {
+                        Type = plot.Bonus,
+                    };
                     plot.Put(house);
                     house.SetBuildingDestroyed(true);
                     var stone = house.FromRoot(house.HitPoint!.ToRoot(default)) - new Vector2(house.Rectangle.Left, house.Rectangle.Bottom);
                     var ruin = house.Silhouette;
-                    Assert.True(stone.Y < ruin.RoofAt((int)(stone.X * ruin.Strips / house.Width)), $"A stone hangs beside {plot.Bonus} {stage} of {record.LocationId}.");
+                    Assert.True(
+                        stone.Y < ruin.RoofAt((int)(stone.X * ruin.Strips / house.Width)),
+                        $"A stone hangs beside {plot.Bonus} {stage} of {record.LocationId}.");
                 }
             }
 
@@ -90,6 +95,8 @@ public sealed class VillageSightTests : IDisposable
         Assert.True(target.Y <= house.RoofAt(strip), $"The target floats above {building}.");
 
         var top = target.ToRoot(new(0, target.Height));
-        Assert.True(Stage.Height - top.Y >= VillageEnemyUIView.LowestAbove(top.X, target.Width - 24), $"The target of {building} lies under the card.");
+        Assert.True(
+            Stage.Height - top.Y >= VillageEnemyUIView.LowestAbove(top.X, target.Width - 24),
+            $"The target of {building} lies under the card.");
     }
 }

@@ -72,7 +72,9 @@ internal sealed partial class Villager
     {
         for (int second = 0; Differences(game, village) is { Length: > 0 } differences; second++)
         {
-            game.Run(second < Patience ? 1 : throw new InvalidOperationException($"In round {_rounds} game and server see the village otherwise: {differences}."));
+            game.Run(second < Patience
+                ? 1
+                : throw new InvalidOperationException($"In round {_rounds} game and server see the village otherwise: {differences}."));
         }
     }
 
@@ -83,7 +85,8 @@ internal sealed partial class Villager
         if (game.Await(loading) is { } answer)
         {
             var levels = game.Container.Resolve<ISettingsRepository>().GetSettings<VillageSettings>().levelSettings;
-            village.UpdateHouseModels(new VillageParametersToVillageModelAdapter(game.Container, levels).Convert(answer.villageResponse.village).HouseModels);
+            village.UpdateHouseModels(
+                new VillageParametersToVillageModelAdapter(game.Container, levels).Convert(answer.villageResponse.village).HouseModels);
             game.Container.Resolve<IPlayerController>().SetGuardValue(answer.villageResponse.village.defenceLevel);
             game.Container.Resolve<ISyncDataManager>().Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
         }
@@ -141,11 +144,14 @@ internal sealed partial class Villager
             ["statue"] = (Describe(village.HouseModels[HouseBonus.Statue]), Describe(booked.statue)),
             ["wall"] = (Describe(village.HouseModels[HouseBonus.Wall]), Describe(booked.wall)),
         };
-        return string.Join(", ", facts.Where(static fact => !fact.Value.Shown.Equals(fact.Value.Booked)).Select(static fact => $"{fact.Key}: {fact.Value}"));
+        return string.Join(", ", facts
+            .Where(static fact => !fact.Value.Shown.Equals(fact.Value.Booked))
+            .Select(static fact => $"{fact.Key}: {fact.Value}"));
     }
 
     private static (long, int, HouseStatus, long, long) Describe(HouseModel house) =>
-        (house.Level.CurrentValue, house.Stage.CurrentValue, house.Status.CurrentValue, house.UpgradeValue.CurrentValue, house.FixValue.CurrentValue);
+        (house.Level.CurrentValue, house.Stage.CurrentValue, house.Status.CurrentValue,
+            house.UpgradeValue.CurrentValue, house.FixValue.CurrentValue);
 
     private static (long, int, HouseStatus, long, long) Describe(BuildingModel house) =>
         (house.level, house.stage, house.status, house.upgradeCost, house.fixCost);

@@ -43,7 +43,9 @@ public sealed class VisitorTests
     public void A_stone_that_falls_while_the_builders_are_at_work_is_seen_once_they_are_done() => PlayedGame.Play(static game =>
     {
         var houses = game.Container.Resolve<VillageModel>().ContainerControllers;
-        var (raised, other) = (houses.First(static house => house.Model.Bonus == HouseBonus.Wall), houses.First(static house => house.Model.Bonus == HouseBonus.Home));
+        var (raised, other) = (
+            houses.First(static house => house.Model.Bonus == HouseBonus.Wall),
+            houses.First(static house => house.Model.Bonus == HouseBonus.Home));
         game.DelayAnswers(TimeSpan.FromSeconds(3), to: "village/upgrade");
         raised.Controller.Upgrade();
         game.Run(1);
@@ -60,7 +62,8 @@ public sealed class VisitorTests
     public void Who_leaves_without_a_look_at_his_news_is_told_at_the_next_start_and_then_no_more() => PlayedGame.Play(
         static game =>
         {
-            game.Change(static player => player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            game.Change(static player =>
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             game.Until(() => game.Container.Resolve<VisitorNews>().Visitors.Length > 0, what: "the news have come");
 
             game.StartAgain();

@@ -8,7 +8,8 @@ public sealed class GameLoadersTests
     [Fact]
     public void Every_loader_of_the_game_has_its_place()
     {
-        var loaders = typeof(GameLoaders).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IDataLoader)));
+        var loaders = typeof(GameLoaders).Assembly.GetTypes()
+            .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IDataLoader)));
         Assert.Equal(loaders.Select(loader => loader.Name).Order(), GameLoaders.Types.Select(loader => loader.Name).Order());
     }
 }

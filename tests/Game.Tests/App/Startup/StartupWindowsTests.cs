@@ -44,7 +44,8 @@ public sealed class StartupWindowsTests : IDisposable
         bool? isInTheAir = null;
         game.SignIn();
         var panel = game.Stage.Find<PlayerPanel>()!;
-        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isInTheAir = panel.IsReceiving);
+        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed
+            .Subscribe(_ => isInTheAir = panel.IsReceiving);
         game.Press<StartAwardWindow>();
         game.Until(() => panel.IsReceiving, what: "the gift flies");
 

@@ -10,7 +10,8 @@ public sealed class FormatTests
     [InlineData(11, "11")]
     [InlineData(1000, "1,000")]
     [InlineData(1234567, "1,234,567")]
-    public void Thousands_are_separated(long value, string text) => Assert.Equal(text, StringFormatHelper.ConvertValueToThousedFormat(value));
+    public void Thousands_are_separated(long value, string text) =>
+        Assert.Equal(text, StringFormatHelper.ConvertValueToThousedFormat(value));
 
     [Theory]
     [InlineData(999, 1000, 1, "999")]

@@ -16,12 +16,14 @@ public sealed class ProjectBuildSettingsTests
     public void What_lies_beside_the_game_says_which_build_it_is(string damaged)
     {
         using TemporaryFolder folder = new();
-        File.WriteAllText(folder[BuildFile.Name], """{ "clientVersion": 912, "isProduction": true, "storePage": "https://example.org/game" }""");
+        File.WriteAllText(
+            folder[BuildFile.Name], """{ "clientVersion": 912, "isProduction": true, "storePage": "https://example.org/game" }""");
         ProjectBuildSettings settings = new(_preferences, BuildFile.Read(folder.Path));
         Assert.Equal((912, true, "https://example.org/game"), (settings.ClientVersion, settings.UseProductionServer, settings.StorePage));
 
         File.WriteAllText(folder[BuildFile.Name], damaged);
-        Assert.Contains(BuildFile.Name, Assert.Throws<InvalidDataException>(() => BuildFile.Read(folder.Path)).Message, StringComparison.Ordinal);
+        Assert.Contains(
+            BuildFile.Name, Assert.Throws<InvalidDataException>(() => BuildFile.Read(folder.Path)).Message, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -42,7 +44,8 @@ public sealed class ProjectBuildSettingsTests
     [InlineData("https://example.org/signIn/", "https://example.org/", true, false, false)]
     [InlineData("https://example.org/signIn/", "https://elsewhere.example/", false, false, false)]
     [InlineData("", "https://elsewhere.example/", true, false, true)]
-    public void Players_sign_in_elsewhere_only_where_the_build_knows_the_way(string pages, string server, bool facebook, bool apple, bool isForDevelopers)
+    public void Players_sign_in_elsewhere_only_where_the_build_knows_the_way(
+        string pages, string server, bool facebook, bool apple, bool isForDevelopers)
     {
         BuildFile build = new() { FacebookAppIds = ["1", "2", "3"], SignInPages = pages, Server = "https://example.org/" };
         var options = LaunchOptions.Read(server.Length > 0 ? ["--server", server] : [])!;
@@ -54,7 +57,9 @@ public sealed class ProjectBuildSettingsTests
     [InlineData(true, "2")]
     [InlineData(false, "3")]
     public void Each_environment_has_its_own_accounts(bool isProduction, string facebook) =>
-        Assert.Equal(facebook, new BuildFile { IsProduction = isProduction, SignInPages = "x", FacebookAppIds = ["1", "2", "3"] }.FacebookAppId);
+        Assert.Equal(
+            facebook,
+            new BuildFile { IsProduction = isProduction, SignInPages = "x", FacebookAppIds = ["1", "2", "3"] }.FacebookAppId);
 
     [Theory]
     [InlineData(false, true)]

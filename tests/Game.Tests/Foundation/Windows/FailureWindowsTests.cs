@@ -112,9 +112,11 @@ public sealed class FailureWindowsTests : WindowTest
     public void What_keeps_the_server_from_starting_is_told()
     {
         Windows.RegisterWindow<ServerErrorWindow>();
-        Queue<Exception> problems = new([new FolderInUseException("data", new IOException()), new IOException(), new InvalidOperationException()]);
+        Queue<Exception> problems = new(
+            [new FolderInUseException("data", new IOException()), new IOException(), new InvalidOperationException()]);
         ServicesStarter services = new(
-            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures), new Preferences(), new Log(TimeProvider.System));
+            Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures),
+            new Preferences(), new Log(TimeProvider.System));
         _ = services.Start();
         foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorDiskText, Texts.ErrorServerText })
         {
@@ -135,7 +137,10 @@ public sealed class FailureWindowsTests : WindowTest
         using HeadlessGame game = new(new Surroundings { DataFolder = folder.Path });
         bool isTaken = true;
         GameStart.Show(
-            game.Systems, () => isTaken ? throw new FolderInUseException(folder.Path, new IOException()) : Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
+            game.Systems,
+            () => isTaken
+                ? throw new FolderInUseException(folder.Path, new IOException())
+                : Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
         game.ToleratesProblems = true;
         game.Until(() => game.Stage.Find<ServerErrorWindow>() is not null, what: "he is told of the other window");
         game.Run(1);

@@ -86,13 +86,17 @@ public sealed class ChipTests
         game =>
         {
             game.PassUntil("TropicalTime");
-            game.Until(() => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Any(static running => running.Id == "TropicalGameEvent"), what: "the event runs");
+            game.Until(
+                () => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents
+                    .Any(static running => running.Id == "TropicalGameEvent"),
+                what: "the event runs");
             game.Run(1);
             play(game);
         },
         newcomer: EventTimes.InSixthVillage);
 
-    private static IGameEvent Running(PlayedGame game) => game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Single(static running => running.Id == "TropicalGameEvent");
+    private static IGameEvent Running(PlayedGame game) =>
+        game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.Single(static running => running.Id == "TropicalGameEvent");
 
     private static bool IsLocked(PlayedGame game) => game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue;
 

@@ -35,7 +35,9 @@ public sealed class GameEventsManagerTests : IDisposable
     public void An_event_counts_the_players_chips_and_its_own_time()
     {
         var running = Assert.Single(_events.ActiveGameEvents);
-        Assert.Equal((Tropical, 0, 25), (running.Id, running.Progress.CurrentValue.CoinsForCurrentSteps, running.Progress.CurrentValue.Total));
+        Assert.Equal(
+            (Tropical, 0, 25),
+            (running.Id, running.Progress.CurrentValue.CoinsForCurrentSteps, running.Progress.CurrentValue.Total));
         var left = running.EventTimesLeft.CurrentValue;
         Assert.InRange(left, TimeSpan.FromSeconds(1), TimeSpan.FromDays(2));
 

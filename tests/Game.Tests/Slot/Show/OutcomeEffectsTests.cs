@@ -168,7 +168,8 @@ public sealed class OutcomeEffectsTests : IDisposable
     [Fact]
     public void An_outcome_without_a_picture_is_named()
     {
-        var problem = Assert.Throws<NotSupportedException>(() => SlotGameFxStudioController.OfSlotMachine.GetIconTexture(SlotGameFxType.DuelHealFx));
+        var problem = Assert.Throws<NotSupportedException>(() =>
+            SlotGameFxStudioController.OfSlotMachine.GetIconTexture(SlotGameFxType.DuelHealFx));
         Assert.Equal("There is no source for icon type DuelHealFx", problem.Message);
     }
 
@@ -187,7 +188,8 @@ public sealed class OutcomeEffectsTests : IDisposable
         Assert.Equal(["second"], heard);
     }
 
-    private static SlotValueResult ThreeOf(SlotType symbol) => SlotValueResult.From(new() { leftTarget = symbol, middleTarget = symbol, rightTarget = symbol });
+    private static SlotValueResult ThreeOf(SlotType symbol) =>
+        SlotValueResult.From(new() { leftTarget = symbol, middleTarget = symbol, rightTarget = symbol });
 
     private static SlotValueResult OneOf(SlotType symbol) =>
         SlotValueResult.From(new() { leftTarget = symbol, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid });

@@ -88,7 +88,14 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
         where T : class, ISettings =>
         typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
-            levelSectorsSettings = [new() { sectorsSettings = [.. Enumerable.Range(0, 8).Select(static k => new SectorSettings { item = k, reward = 1000 * (k + 1) })] }],
+            levelSectorsSettings =
+            [
+                new()
+                {
+                    sectorsSettings =
+                        [.. Enumerable.Range(0, 8).Select(static k => new SectorSettings { item = k, reward = 1000 * (k + 1) })],
+                },
+            ],
         };
 
     public Task<T> GetSettingsAsync<T>()

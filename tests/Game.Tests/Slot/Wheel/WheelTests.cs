@@ -16,7 +16,10 @@ public sealed class WheelTests
     public void A_free_turn_pays_what_the_sector_says_and_then_the_wheel_costs_energy()
     {
         using Fairground fair = new(energy: 0);
-        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 3, winAmount = 4000, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25 });
+        fair.Server.Answers = Say(new WheelFreeSpinResponse
+        {
+            sector = 3, winAmount = 4000, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25,
+        });
         Assert.Equal("4K", fair.PrizeOn(3));
 
         fair.Press();
@@ -34,7 +37,9 @@ public sealed class WheelTests
         fair.AwaitRest();
 
         Assert.IsType<WheelFreeSpinRequest>(Assert.Single(fair.Server.Requests));
-        Assert.Equal(("8K", 25, false, false), (fair.PrizeOn(3), fair.Model.StartupCostPerEnergy.Value, fair.IsTouchLocked, fair.IsSyncPaused));
+        Assert.Equal(
+            ("8K", 25, false, false),
+            (fair.PrizeOn(3), fair.Model.StartupCostPerEnergy.Value, fair.IsTouchLocked, fair.IsSyncPaused));
         Assert.InRange(fair.Model.TimeLeftUntilFreeSpin.Value, Fairground.Pause - 20_000, Fairground.Pause - 1000);
     }
 
@@ -42,7 +47,10 @@ public sealed class WheelTests
     public void A_turn_for_energy_takes_it_when_the_prize_is_collected()
     {
         using Fairground fair = new(timeLeft: Fairground.Pause);
-        fair.Server.Answers = Say(new WheelSpinForEnergyResponse { winAmount = 2000, energy = 30, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 20 });
+        fair.Server.Answers = Say(new WheelSpinForEnergyResponse
+        {
+            winAmount = 2000, energy = 30, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 20,
+        });
         Assert.Equal("2K", fair.PrizeOn(0));
 
         for (int turn = 1; turn <= 2; turn++)
@@ -123,7 +131,10 @@ public sealed class WheelTests
     public void A_refusal_says_when_the_wheel_turns_again_and_for_how_much()
     {
         using Fairground fair = new();
-        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = -1, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25 });
+        fair.Server.Answers = Say(new WheelFreeSpinResponse
+        {
+            sector = -1, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25,
+        });
 
         fair.Press();
         fair.AwaitRest();
