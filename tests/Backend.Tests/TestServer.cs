@@ -108,7 +108,8 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task<string> ReadLog()
     {
         // Windows opens a file that is being written only for those who don't mind.
-        using StreamReader log = new(new FileStream(Path.Combine(Folder, "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        using StreamReader log = new(
+            new FileStream(Path.Combine(Folder, "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return await log.ReadToEndAsync(Cancellation);
     }
 

@@ -37,7 +37,9 @@ switch (args.FirstOrDefault())
         BotPlayer.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "10000", CultureInfo.InvariantCulture));
         return 0;
     case "life":
-        LongLife.Measure(int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture), int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
+        LongLife.Measure(
+            int.Parse(args.ElementAtOrDefault(1) ?? "2000", CultureInfo.InvariantCulture),
+            int.Parse(args.ElementAtOrDefault(2) ?? "1", CultureInfo.InvariantCulture));
         return 0;
     case "journeys":
         await Journeys.Measure();
@@ -74,7 +76,8 @@ switch (args.FirstOrDefault())
         Console.WriteLine("panning            what screens cost that the window moves past");
         Console.WriteLine("bare-window        milliseconds to the first frame of an empty window; cost.sh compares the game with it");
         Console.WriteLine("cost               memory, frames and processor time of the game in its real window; cost.sh compares them with another build");
-        Console.WriteLine("compiled FILE      plays like cost and writes down what was compiled meanwhile; src/Game/start.mibc is such a list");
+        Console.WriteLine(
+            "compiled FILE      plays like cost and writes down what was compiled meanwhile; src/Game/start.mibc is such a list");
         Console.WriteLine("spins [COUNT]      how fast the server answers players who spin; checks their sums and shares");
         Console.WriteLine("players [COUNT]    how long newcomers and the hall of fame wait where so many have played");
         Console.WriteLine("bot [COUNT]        a player who spins in the real game; compares what he sees with what the server has booked");

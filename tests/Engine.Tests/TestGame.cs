@@ -7,7 +7,8 @@ internal static class TestGame
 {
     private static readonly string EmptyContent = MakeContent();
 
-    public static HeadlessGame Create(Surroundings? around = null) => new((around ?? new Surroundings()) with { ContentFolder = EmptyContent });
+    public static HeadlessGame Create(Surroundings? around = null) =>
+        new((around ?? new Surroundings()) with { ContentFolder = EmptyContent });
 
     private static string MakeContent()
     {

@@ -49,5 +49,6 @@ public abstract class Exhibit
             : throw new ArgumentException($"The gallery has no \"{name}\".");
 
     private static string NameOf(Type type) =>
-        string.Concat(type.Name.Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "-" : "") + char.ToLowerInvariant(letter) : letter.ToString()));
+        string.Concat(type.Name.Select((letter, i) =>
+            char.IsUpper(letter) ? (i > 0 ? "-" : "") + char.ToLowerInvariant(letter) : letter.ToString()));
 }

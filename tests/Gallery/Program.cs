@@ -58,7 +58,9 @@ using (var studio = new Studio(scale))
 return 0;
 
 static Dictionary<string, string> Options(string[] rest) =>
-    rest.Chunk(2).ToDictionary(pair => pair[0], pair => pair.Length > 1 ? pair[1] : throw new ArgumentException($"{pair[0]} wants a value."));
+    rest.Chunk(2).ToDictionary(
+        pair => pair[0],
+        pair => pair.Length > 1 ? pair[1] : throw new ArgumentException($"{pair[0]} wants a value."));
 
 static int Open(Exhibit exhibit)
 {

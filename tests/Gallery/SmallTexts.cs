@@ -34,7 +34,8 @@ internal static class SmallTexts
         where size < (label.Font.Family == FontFamily.Sentence ? SmallestSentence : Smallest) - 0.05f
         select string.Create(CultureInfo.InvariantCulture, $"{size:0.0} \"{label.Text}\"");
 
-    private static float SizeOf(Label label) => label.FittedSize * Vector2.Distance(label.ToWindow(Vector2.Zero), label.ToWindow(Vector2.UnitY));
+    private static float SizeOf(Label label) =>
+        label.FittedSize * Vector2.Distance(label.ToWindow(Vector2.Zero), label.ToWindow(Vector2.UnitY));
 
     public static bool IsInSight(Node node)
     {

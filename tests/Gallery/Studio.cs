@@ -18,7 +18,9 @@ internal sealed class Studio : IDisposable
         _target = new RenderTarget2D(_host.GraphicsDevice, (int)(Stage.Width * scale), (int)(Stage.Height * scale));
     }
 
-    /// <summary>Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.</summary>
+    /// <summary>
+    /// Draws the exhibit after so many seconds, then lets it run its own checks. Gives the draw calls that its picture took.
+    /// </summary>
     public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
         // Textures that were given back go only with the next picture on the screen.

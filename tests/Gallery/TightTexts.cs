@@ -24,7 +24,9 @@ internal static class TightTexts
             where label.Text != "" && SmallTexts.IsInSight(label)
             let room = RoomRound(label, button) / button.Look.Unit
             where room.X < Side || room.Y < End
-            select string.Create(CultureInfo.InvariantCulture, $"\"{label.Text}\" ({room.X:0} from the side, {room.Y:0} from above or below)");
+            select string.Create(
+                CultureInfo.InvariantCulture,
+                $"\"{label.Text}\" ({room.X:0} from the side, {room.Y:0} from above or below)");
         if (string.Join(", ", tight) is { Length: > 0 } captions)
         {
             throw new InvalidOperationException($"Captions touch their button's frame: {captions}.");
@@ -32,7 +34,8 @@ internal static class TightTexts
     }
 
     private static bool IsFramed(ButtonStyle look) =>
-        look.Normal.Name.StartsWith("button/", StringComparison.Ordinal) && !look.Normal.Name.StartsWith("button/round", StringComparison.Ordinal);
+        look.Normal.Name.StartsWith("button/", StringComparison.Ordinal)
+        && !look.Normal.Name.StartsWith("button/round", StringComparison.Ordinal);
 
     private static Vector2 RoomRound(Label label, Button button)
     {

@@ -47,7 +47,9 @@ public sealed class BonusTests
     public async Task A_guest_moves_into_an_account_that_nobody_plays_in()
     {
         await using var server = await TestServer.StartForDevelopers();
-        TestPlayer guest = await server.Join(), user = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann), other = await server.Join();
+        TestPlayer guest = await server.Join(),
+            user = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann),
+            other = await server.Join();
         await server.Change(guest, state => state.AddCoins(5));
         await server.Change(other, _ => { });
         var balances = await guest.Balances();

@@ -124,7 +124,8 @@ public sealed class SignInTests
         var visit = await ProviderVisit.Pay(server);
         string[] token = visit.Credential.Split('.');
         using var key = RSA.Create(2048);
-        string signedByAnother = Base64Url.EncodeToString(key.SignData(Encoding.ASCII.GetBytes($"{token[0]}.{token[1]}"), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
+        string signedByAnother = Base64Url.EncodeToString(
+            key.SignData(Encoding.ASCII.GetBytes($"{token[0]}.{token[1]}"), HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1));
         ProviderVisit[] forged =
         [
             visit with { Credential = ProviderVisit.Ann },
@@ -154,7 +155,8 @@ public sealed class SignInTests
     {
         const string Portrait = "https://platform-lookaside.fbsbx.com/platform/profilepic/?asid=1002&width=128";
         await using var server = await TestServer.StartForDevelopers();
-        TestPlayer ann = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann), ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
+        TestPlayer ann = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann),
+            ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
         var guest = await server.Join();
         await ben.Get("guest/gameModel");
 
@@ -164,9 +166,12 @@ public sealed class SignInTests
         await ben.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann]));
         Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "4")))!.successful);
         Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", Portrait)))!.successful);
-        Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "https://spy.example/ben.png")))!.successful);
+        Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(
+            new FacebookChangeProfileDataRequest("Ben", "https://spy.example/ben.png")))!.successful);
 
-        Assert.Equal([(ben.Uid, "Ben", Portrait)], (await FriendsOf(ann)).Select(static friend => (friend.uid, friend.name, friend.avatarUrl)));
+        Assert.Equal(
+            [(ben.Uid, "Ben", Portrait)],
+            (await FriendsOf(ann)).Select(static friend => (friend.uid, friend.name, friend.avatarUrl)));
         Assert.Empty(await FriendsOf(guest));
 
         static async Task<IReadOnlyList<FacebookUserData>> FriendsOf(TestPlayer player) =>

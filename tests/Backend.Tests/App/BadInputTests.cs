@@ -73,11 +73,15 @@ public sealed class BadInputTests
 
     /// <summary>Put in the place of every member of every body.</summary>
     private static readonly string[] BadValues =
-        ["-1", "9223372036854775807", "-9223372036854775808", "1e300", "0.5", "null", "true", "\"x\"", "[]", "[null]", "{}", "[[[[[[1]]]]]]"];
+    [
+        "-1", "9223372036854775807", "-9223372036854775808", "1e300", "0.5",
+        "null", "true", "\"x\"", "[]", "[null]", "{}", "[[[[[[1]]]]]]",
+    ];
 
     private static readonly string[] Members =
     [
-        "multiplier", "activeGameEvents", "slotType", "addCoins", "addEnergy", "addFood", "addExperience", "gameplayStarted", "gameplayFinished",
+        "multiplier", "activeGameEvents", "slotType",
+        "addCoins", "addEnergy", "addFood", "addExperience", "gameplayStarted", "gameplayFinished",
         "uid", "guestToken", "providerId", "credential", "email", "password", "refreshToken", "displayName", "photoUrl", "unknown",
     ];
 
@@ -114,7 +118,9 @@ public sealed class BadInputTests
     public async Task Nobody_plays_without_a_token_that_is_good()
     {
         await using var server = await TestServer.Start();
-        TestPlayer player = await server.Join(), forger = new(server, player.Uid, player.Token[..^4] + "AAAA"), nobody = new(server, "", "");
+        TestPlayer player = await server.Join(),
+            forger = new(server, player.Uid, player.Token[..^4] + "AAAA"),
+            nobody = new(server, "", "");
         server.Time.Advance(TimeSpan.FromHours(2));
         foreach (var route in Routes().Where(route => route.NeedsPlayer))
         {

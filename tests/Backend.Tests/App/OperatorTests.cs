@@ -13,7 +13,8 @@ public sealed class OperatorTests
     {
         // No server can keep its data in a file, so one that starts nevertheless ends as well.
         string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
-        using var server = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
+        using var server = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
 
         Assert.Contains("--prot", await server.StandardError.ReadToEndAsync(TestServer.Cancellation), StringComparison.Ordinal);
         await server.WaitForExitAsync(TestServer.Cancellation);
@@ -32,7 +33,9 @@ public sealed class OperatorTests
 
         Assert.True((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
         var told = (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!;
-        Assert.Equal((7, true, 7_200_000 - 2000, "At {0}."), (told.clientVersion, told.turnedOnNotification, told.untilNewVersionTimeMillis, told.message));
+        Assert.Equal(
+            (7, true, 7_200_000 - 2000, "At {0}."),
+            (told.clientVersion, told.turnedOnNotification, told.untilNewVersionTimeMillis, told.message));
         var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
         Assert.True(model.remoteFeaturesResponse.Features["DebugLogger"]["Enabled"]!.GetValue<bool>());
 

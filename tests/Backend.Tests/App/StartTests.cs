@@ -105,7 +105,8 @@ public sealed class StartTests
 
         TutorialSetDataRequest pages = new(new() { CompletedPages = [page] });
         Assert.True((await player.Ask<TutorialSetDataResponse>(pages))!.success);
-        await player.Ask<TutorialSetDataResponse>(new TutorialSetDataRequest(new() { CompletedPages = [page with { CompletedValue = 1, IsFinished = false }] }));
+        await player.Ask<TutorialSetDataResponse>(
+            new TutorialSetDataRequest(new() { CompletedPages = [page with { CompletedValue = 1, IsFinished = false }] }));
         MetadataSetRequest marks = new(new() { records = [new("slotsAvailable", true)] });
         Assert.True((await player.Ask<MetadataResponse>(marks))!.success);
         Assert.True((await player.Ask<AddOneSignalIdResponse>(new AddOneSignalIdRequest("device-1", "Russian")))!.RequestCompleted);

@@ -71,7 +71,8 @@ public sealed class CallTests
         {
             server.Time.Advance(TimeSpan.FromHours(1));
             await Task.Delay(20, TestServer.Cancellation);
-            await server.Change(player, state => kept = state.Call.Documents.Query<JsonNode>(new DocumentQuery($"answers/{player.Uid}")).Count);
+            await server.Change(player, state =>
+                kept = state.Call.Documents.Query<JsonNode>(new DocumentQuery($"answers/{player.Uid}")).Count);
         }
 
         Assert.Equal(0, kept);
@@ -194,7 +195,10 @@ public sealed class CallTests
 
         using var answer = await server.Client.SendAsync(question, TestServer.Cancellation);
 
-        Assert.Contains("\"https://play.example\"", await answer.Content.ReadAsStringAsync(TestServer.Cancellation), StringComparison.Ordinal);
+        Assert.Contains(
+            "\"https://play.example\"",
+            await answer.Content.ReadAsStringAsync(TestServer.Cancellation),
+            StringComparison.Ordinal);
     }
 
     [Theory]

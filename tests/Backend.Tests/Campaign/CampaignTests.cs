@@ -19,13 +19,17 @@ public sealed class CampaignTests
         {
             var answer = await Attack(player, 0);
             Assert.False(answer.isVillageUpdated);
-            Assert.Equal((hit, CityState.Enemy, 4 - hit), (answer.campaign.cities[0].numberOfAttacks, answer.campaign.cities[0].status, answer.campaign.attacks));
+            Assert.Equal(
+                (hit, CityState.Enemy, 4 - hit),
+                (answer.campaign.cities[0].numberOfAttacks, answer.campaign.cities[0].status, answer.campaign.attacks));
         }
 
         var conquest = await Attack(player, 0);
 
         Assert.True(conquest.isVillageUpdated);
-        Assert.Equal((CityState.Player, CityState.Enemy, CityState.Closed), (conquest.campaign.cities[0].status, conquest.campaign.cities[1].status, conquest.campaign.cities[2].status));
+        Assert.Equal(
+            (CityState.Player, CityState.Enemy, CityState.Closed),
+            (conquest.campaign.cities[0].status, conquest.campaign.cities[1].status, conquest.campaign.cities[2].status));
         Assert.Equal((1, 0), (conquest.village!.level, conquest.village.townHall.stage));
         Assert.Equal(100_000, conquest.campaign.coins);
         Assert.Equal(before.energy + conquest.energy, (await player.Balances()).energy);
@@ -90,7 +94,8 @@ public sealed class CampaignTests
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(9));
         var player = await server.Join();
-        await server.Change(player, state => state.State.Campaign.Cities = [new(CityState.Player), new(CityState.Player), new(CityState.Resistance)]);
+        await server.Change(player, state =>
+            state.State.Campaign.Cities = [new(CityState.Player), new(CityState.Player), new(CityState.Resistance)]);
         await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest());
         Assert.False((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
 
@@ -163,11 +168,14 @@ public sealed class CampaignTests
         state.State.Village = isVillageComplete ? village : village.With(HouseBonus.Statue, new BuildingState(5, IsBroken: true));
     }
 
-    private static async Task<AttackResponse> Attack(TestPlayer player, int city) => (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
+    private static async Task<AttackResponse> Attack(TestPlayer player, int city) =>
+        (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
 
-    private static async Task<DefeatResponse> Defeat(TestPlayer player, int city) => (await player.Ask<DefeatResponse>(new DefeatRequest(city)))!;
+    private static async Task<DefeatResponse> Defeat(TestPlayer player, int city) =>
+        (await player.Ask<DefeatResponse>(new DefeatRequest(city)))!;
 
-    private static async Task<CheckForAttacksResponse> Check(TestPlayer player) => (await player.Ask<CheckForAttacksResponse>(new CheckForAttacksRequest()))!;
+    private static async Task<CheckForAttacksResponse> Check(TestPlayer player) =>
+        (await player.Ask<CheckForAttacksResponse>(new CheckForAttacksRequest()))!;
 
     private static async Task<int[]> Chests(TestPlayer player)
     {

@@ -176,7 +176,9 @@ public sealed class DuelRoundTests
         await player.Change(state =>
         {
             var room = state.Call.Documents.Get<DuelRoom>($"duels/{player.Room}");
-            state.Call.Documents.Set($"duels/{player.Room}", room with { players = [room.players[0] with { hp = own }, room.players[1] with { hp = others }] });
+            state.Call.Documents.Set(
+                $"duels/{player.Room}",
+                room with { players = [room.players[0] with { hp = own }, room.players[1] with { hp = others }] });
         });
         server.Time.Advance(TimeSpan.FromMinutes(5));
 

@@ -24,7 +24,8 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
     }
 
     public static async Task<Duelist> Search(TestServer server, TestPlayer player, bool isGuided = false) =>
-        new(server, player, (await player.Ask<JoinToDuelQueueResponse>(isGuided ? new JoinToTutorialDuelQueueRequest() : new JoinToDuelQueueRequest("1")))!);
+        new(server, player, (await player.Ask<JoinToDuelQueueResponse>(
+            isGuided ? new JoinToTutorialDuelQueueRequest() : new JoinToDuelQueueRequest("1")))!);
 
     /// <summary>Two players who search at the same time.</summary>
     public static async Task<(Duelist First, Duelist Second)> SearchTogether(TestServer server) =>

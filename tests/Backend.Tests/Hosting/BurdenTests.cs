@@ -6,7 +6,9 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Hosting;
 
-/// <summary>What would bring a server down that has much to do: a full disk, a flood of calls, clients that have fallen silent, and many players.</summary>
+/// <summary>
+/// What would bring a server down that has much to do: a full disk, a flood of calls, clients that have fallen silent, and many players.
+/// </summary>
 public sealed class BurdenTests
 {
     [Fact]
@@ -60,7 +62,9 @@ public sealed class BurdenTests
         await using var server = await TestServer.Start();
         using TcpClient client = new();
         await client.ConnectAsync(server.Server.Address.Host, server.Server.Address.Port, TestServer.Cancellation);
-        await client.GetStream().WriteAsync("POST /accounts/signIn HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{"u8.ToArray(), TestServer.Cancellation);
+        await client.GetStream().WriteAsync(
+            "POST /accounts/signIn HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{"u8.ToArray(),
+            TestServer.Cancellation);
 
         var end = client.GetStream().ReadAsync(new byte[1], TestServer.Cancellation).AsTask();
         for (int minute = 0; minute < 100 && !end.IsCompleted; minute++)
@@ -96,7 +100,8 @@ public sealed class BurdenTests
             await stream.DisposeAsync();
         }
 
-        async Task<bool> Listen(TestStream stream, string address) => (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status == HttpStatusCode.OK;
+        async Task<bool> Listen(TestStream stream, string address) =>
+            (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status == HttpStatusCode.OK;
     }
 
     [Fact]
@@ -132,7 +137,8 @@ public sealed class BurdenTests
         await server.Post("accounts/create", new { Email = "mira@players.test", Password = "a good one" });
         var player = await server.Join();
 
-        Task[] guesses = [.. Enumerable.Range(0, Guesses).Select(i => server.Post("accounts/signIn", new { Email = "mira@players.test", Password = $"{i}" }))];
+        Task[] guesses = [.. Enumerable.Range(0, Guesses).Select(i =>
+            server.Post("accounts/signIn", new { Email = "mira@players.test", Password = $"{i}" }))];
         await Task.WhenAny(guesses);
         await player.Get("guest/purse");
         await server.Join();
@@ -149,7 +155,8 @@ public sealed class BurdenTests
         object mira = new { Email = "mira@players.test", Password = "a good one" };
         await server.Post("accounts/create", mira);
 
-        Task[] crowd = [.. Enumerable.Range(0, Guests).Select(i => server.Post("accounts/create", new { Email = $"{i}@players.test", Password = $"{i}" }))];
+        Task[] crowd = [.. Enumerable.Range(0, Guests).Select(i =>
+            server.Post("accounts/create", new { Email = $"{i}@players.test", Password = $"{i}" }))];
         await Task.WhenAny(crowd);
         await server.Post("accounts/signIn", mira);
 

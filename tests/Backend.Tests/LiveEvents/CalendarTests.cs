@@ -67,7 +67,8 @@ public sealed class CalendarTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
         CollectableMarathonRewardModel[] waiting = [new() { Id = "CalendarOfLastYear" }, new() { Day = 1, Id = "Calendar1Day1" }];
-        await server.Change(player, state => state.Call.Documents.Set($"marathons/{player.Uid}", new MarathonModel { ShortMarathon = new() { Rewards = waiting } }));
+        await server.Change(player, state =>
+            state.Call.Documents.Set($"marathons/{player.Uid}", new MarathonModel { ShortMarathon = new() { Rewards = waiting } }));
         var before = await player.Balances();
 
         Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);

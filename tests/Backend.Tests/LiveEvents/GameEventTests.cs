@@ -29,7 +29,11 @@ public sealed class GameEventTests
             server.Time.Advance(TimeSpan.FromDays(1));
         }
 
-        string[] weeks = ["Barbarian", "Barbarian", "Ancient", "Ancient", "", "", "", "Barbarian", "Barbarian", "Tropical", "Tropical", "", "", ""];
+        string[] weeks =
+        [
+            "Barbarian", "Barbarian", "Ancient", "Ancient", "", "", "",
+            "Barbarian", "Barbarian", "Tropical", "Tropical", "", "", "",
+        ];
         Assert.Equal(weeks, days);
     }
 
@@ -103,7 +107,10 @@ public sealed class GameEventTests
 
         Task Lay() => server.Change(players[0], state => state.Call.Documents.Set(
             "rewards/game",
-            new Dictionary<string, RewardRecord> { ["gift"] = new() { RewardId = "StartAwardReward", Multiplier = 1, ReceivedAt = state.Call.Now } }));
+            new Dictionary<string, RewardRecord>
+            {
+                ["gift"] = new() { RewardId = "StartAwardReward", Multiplier = 1, ReceivedAt = state.Call.Now },
+            }));
     }
 
     [Fact]
@@ -169,14 +176,18 @@ public sealed class GameEventTests
     private static async Task<IEnumerable<string>> Running(TestServer server, TestPlayer player)
     {
         await player.Get("guest/profile/load");
-        return (await Records(player)).Values.Where(static record => record.IsOpen && record.EventId != GreatVillage).Select(static record => record.EventId);
+        return (await Records(player)).Values
+            .Where(static record => record.IsOpen && record.EventId != GreatVillage)
+            .Select(static record => record.EventId);
     }
 
     private static async Task<Dictionary<string, GameEventRecord>> Records(TestPlayer player) =>
         (await player.Look<Dictionary<string, GameEventRecord>>("events"))!;
 
     private static async Task<IEnumerable<string>> Rewards(TestPlayer player) =>
-        (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values.Where(static record => !record.IsIssued).Select(static record => record.RewardId);
+        (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values
+            .Where(static record => !record.IsIssued)
+            .Select(static record => record.RewardId);
 
     private static async Task<bool> Claim(TestPlayer player, string reward) =>
         (await player.Ask<GetRewardResponse>(new GetRewardRequest(reward)))!.success;

@@ -9,7 +9,9 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Tests.LiveEvents;
 
-/// <summary>For three days everybody's chips count against each other. The server's clock begins on a Monday, a tournament on each Friday.</summary>
+/// <summary>
+/// For three days everybody's chips count against each other. The server's clock begins on a Monday, a tournament on each Friday.
+/// </summary>
 public sealed class TournamentTests
 {
     private const string Race = "PowerTournamentGameEvent";
@@ -66,7 +68,8 @@ public sealed class TournamentTests
         Assert.Empty(await Prizes(server, idle));
         Assert.Equal(["PowerTournamentPlace1"], await Prizes(server, first));
         Assert.DoesNotContain(await Standing(server, first), static entry => entry.Document.coins >= 4000);
-        await server.Change(first, static state => Assert.Empty(state.Call.Documents.Query<Dictionary<string, int>>(new DocumentQuery("results"))));
+        await server.Change(first, static state =>
+            Assert.Empty(state.Call.Documents.Query<Dictionary<string, int>>(new DocumentQuery("results"))));
     }
 
     [Fact]
@@ -90,7 +93,9 @@ public sealed class TournamentTests
             server.Time.AdjustTime(time);
             await Collect(server, player, 100);
             await server.Change(player, state => RewardBook.Claim(state, "PowerTournamentPlace1"));
-            Assert.Equal(1, (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!["PowerTournamentPlace1"].RewardReceivedCounter);
+            Assert.Equal(
+                1,
+                (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!["PowerTournamentPlace1"].RewardReceivedCounter);
         }
     }
 
@@ -126,13 +131,16 @@ public sealed class TournamentTests
     private static async Task<IReadOnlyList<Found<TournamentUserRecord>>> Standing(TestServer server, TestPlayer player)
     {
         IReadOnlyList<Found<TournamentUserRecord>> found = [];
-        await server.Change(player, state => found = state.Call.Documents.Query<TournamentUserRecord>(new DocumentQuery("tournaments/PowerTournament/rating", "coins", Descending: true)));
+        await server.Change(player, state => found = state.Call.Documents.Query<TournamentUserRecord>(
+            new DocumentQuery("tournaments/PowerTournament/rating", "coins", Descending: true)));
         return found;
     }
 
     private static async Task<IEnumerable<string>> Prizes(TestServer server, TestPlayer player)
     {
         await server.Change(player, static _ => { });
-        return (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values.Where(static reward => reward is { IsIssued: false } && reward.RewardId.Contains("Place")).Select(static reward => reward.RewardId);
+        return (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values
+            .Where(static reward => reward is { IsIssued: false } && reward.RewardId.Contains("Place"))
+            .Select(static reward => reward.RewardId);
     }
 }

@@ -57,7 +57,8 @@ public sealed class PurchaseTests
 
         Assert.False(before.successful);
         Assert.Equal(
-            (before.coins, before.energy + 90, before.food + 15, before.experience + 60_000), (after.coins, after.energy, after.food, after.experience));
+            (before.coins, before.energy + 90, before.food + 15, before.experience + 60_000),
+            (after.coins, after.energy, after.food, after.experience));
     }
 
     [Fact]
@@ -73,7 +74,8 @@ public sealed class PurchaseTests
 
         Assert.Equal("not_enough_coins_offer_small", offer.productId);
         Assert.Equal((true, offer.coins), (bought.successful, bought.coins));
-        await server.Change(player, state => Assert.True(state.TakeCoins(new VillageRecords(state.Call.Tuning).UpgradeCost(state.State.Village, HouseBonus.TownHall))));
+        await server.Change(player, state =>
+            Assert.True(state.TakeCoins(new VillageRecords(state.Call.Tuning).UpgradeCost(state.State.Village, HouseBonus.TownHall))));
     }
 
     [Fact]
@@ -110,7 +112,9 @@ public sealed class PurchaseTests
         {
             Assert.False(IsOpen(state, FirstPack));
             Assert.False(IsOpen(state, "common_sale_pack"));
-            Assert.Contains(state.Call.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{state.Uid}").Values, reward => reward is { RewardId: $"{FirstPack}.goods", IsIssued: false });
+            Assert.Contains(
+                state.Call.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{state.Uid}").Values,
+                reward => reward is { RewardId: $"{FirstPack}.goods", IsIssued: false });
         });
         server.Time.Advance(TimeSpan.FromDays(4));
         await server.Change(player, state => Assert.True(IsOpen(state, "common_sale_pack")));
@@ -187,7 +191,8 @@ public sealed class PurchaseTests
     {
         await using var server = await TestServer.Start();
         var player = await Join(server);
-        await server.Change(player, state => (state.State.Village, state.State.Began) = (VillageState.Empty(2), state.Call.Now.AddYears(1)));
+        await server.Change(player, state =>
+            (state.State.Village, state.State.Began) = (VillageState.Empty(2), state.Call.Now.AddYears(1)));
 
         await player.Balances();
         await player.Get("guest/profile/load");

@@ -25,7 +25,9 @@ public sealed class PetTests : IAsyncDisposable
         var third = await Feed(PetsState.Lion);
 
         Assert.Equal((true, 1, Awakening), (first.petIsFed, first.food, first.remainingActivationTime));
-        Assert.Equal((true, 0, 2 * Awakening - (long)TimeSpan.FromHours(1).TotalMilliseconds), (second.petIsFed, second.food, second.remainingActivationTime));
+        Assert.Equal(
+            (true, 0, 2 * Awakening - (long)TimeSpan.FromHours(1).TotalMilliseconds),
+            (second.petIsFed, second.food, second.remainingActivationTime));
         Assert.False(third.petIsFed);
     }
 
@@ -64,7 +66,8 @@ public sealed class PetTests : IAsyncDisposable
     [InlineData(1, 0, 700, 1, 500, 200)]
     [InlineData(1, 0, 300, 1, 300, 0)]
     [InlineData(1, 800, 700, 2, 0, 500)]
-    public async Task A_lesson_takes_what_there_is_and_what_the_level_needs(int level, int before, int stock, int newLevel, long after, int left)
+    public async Task A_lesson_takes_what_there_is_and_what_the_level_needs(
+        int level, int before, int stock, int newLevel, long after, int left)
     {
         await Begin(experience: stock, cub: new PetRecord(level, before));
 
@@ -121,7 +124,8 @@ public sealed class PetTests : IAsyncDisposable
         });
     }
 
-    private async Task<PetFeedingResponse> Feed(string pet, bool isFree = false) => (await _player!.Ask<PetFeedingResponse>(new PetFeedingRequest(pet, isFree)))!;
+    private async Task<PetFeedingResponse> Feed(string pet, bool isFree = false) =>
+        (await _player!.Ask<PetFeedingResponse>(new PetFeedingRequest(pet, isFree)))!;
 
     private async Task<PetFeedingExperienceResponse> Train() =>
         (await _player!.Ask<PetFeedingExperienceResponse>(new PetFeedingExperienceRequest(PetsState.Lion)))!;

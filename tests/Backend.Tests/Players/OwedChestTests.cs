@@ -25,7 +25,9 @@ public sealed class OwedChestTests
         await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
         await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
 
-        var waiting = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values, static reward => reward.RewardId.StartsWith("shop.", StringComparison.Ordinal));
+        var waiting = Assert.Single(
+            (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values,
+            static reward => reward.RewardId.StartsWith("shop.", StringComparison.Ordinal));
         Assert.Equal(("shop.chest_2", false, 1), (waiting.RewardId, waiting.IsIssued, waiting.RewardReceivedCounter));
     }
 }

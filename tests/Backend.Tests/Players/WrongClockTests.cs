@@ -4,7 +4,9 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Players;
 
-/// <summary>A computer with a flat battery starts in another century, or somebody has mistaken the year. Then its clock is set right.</summary>
+/// <summary>
+/// A computer with a flat battery starts in another century, or somebody has mistaken the year. Then its clock is set right.
+/// </summary>
 public sealed class WrongClockTests
 {
     [Theory]
@@ -14,7 +16,8 @@ public sealed class WrongClockTests
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(20_000));
         var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(7) with { Buildings = [.. Enumerable.Repeat(new BuildingState(4), 5)] });
+        await server.Change(player, state =>
+            state.State.Village = VillageState.Empty(7) with { Buildings = [.. Enumerable.Repeat(new BuildingState(4), 5)] });
         for (int day = 0; day < 20; day++)
         {
             server.Time.Advance(TimeSpan.FromDays(1));

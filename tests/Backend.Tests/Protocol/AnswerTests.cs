@@ -135,7 +135,9 @@ public class AnswerTests
             where ProtocolJson.Options.GetTypeInfo(record).Properties.All(member => !member.IsRequired)
             let empty = JsonSerializer.Deserialize("{}", record, ProtocolJson.Options)
             from member in record.GetProperties()
-            where member.GetIndexParameters() is [] && nullability.Create(member).ReadState == NullabilityState.NotNull && member.GetValue(empty) is null
+            where member.GetIndexParameters() is []
+                && nullability.Create(member).ReadState == NullabilityState.NotNull
+                && member.GetValue(empty) is null
             select $"{record.Name}.{member.Name}";
 
         Assert.Empty(nulls);

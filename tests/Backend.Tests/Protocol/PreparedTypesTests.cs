@@ -18,16 +18,23 @@ public class PreparedTypesTests
     [Fact]
     public void Whatever_is_stored_or_sent_has_its_json_code_from_the_build()
     {
-        Type[] named = [.. GenericCalls(typeof(GameServer).Module).Where(static call => Gates.Contains(call.DeclaringType)).SelectMany(static call => call.GetGenericArguments()).Distinct()];
+        Type[] named =
+        [
+            .. GenericCalls(typeof(GameServer).Module).Where(static call => Gates.Contains(call.DeclaringType))
+                .SelectMany(static call => call.GetGenericArguments()).Distinct(),
+        ];
 
         Type[] forgotten = [.. named.Where(static type =>
-            BackendJson.Default.GetTypeInfo(type) is null && ProtocolJson.Options.TypeInfoResolver!.GetTypeInfo(type, ProtocolJson.Options) is null)];
+            BackendJson.Default.GetTypeInfo(type) is null
+            && ProtocolJson.Options.TypeInfoResolver!.GetTypeInfo(type, ProtocolJson.Options) is null)];
 
         Assert.Contains(typeof(PlayerState), named);
         Assert.Empty(forgotten);
     }
 
-    /// <summary>All methods with type arguments that a module calls. They stand in a table of their own, whose number begins their tokens.</summary>
+    /// <summary>
+    /// All methods with type arguments that a module calls. They stand in a table of their own, whose number begins their tokens.
+    /// </summary>
     private static IEnumerable<MethodBase> GenericCalls(Module module)
     {
         for (int token = 0x2B000001; ; token++)

@@ -10,7 +10,9 @@ public sealed class ScheduleTests
 
     private static readonly DateTimeOffset Beginning = new(2026, 1, 1, 10, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Hours that an offer lives and rests, how the rest is counted, its limit, openings counted before; moment; state and count.</summary>
+    /// <summary>
+    /// Hours that an offer lives and rests, how the rest is counted, its limit, openings counted before; moment; state and count.
+    /// </summary>
     public static TheoryData<double, double, ResetIntervalType, int, int, double, bool, double, int> Offers => new()
     {
         { 2, 24, ResetIntervalType.FromOfferOpened, 0, 0, 1, true, 1, 0 },
@@ -28,7 +30,8 @@ public sealed class ScheduleTests
     [Theory]
     [MemberData(nameof(Offers))]
     public void An_offer_comes_back_by_the_clock(
-        double life, double rest, ResetIntervalType type, int limit, int countedBefore, double moment, bool isOpened, double left, int count)
+        double life, double rest, ResetIntervalType type, int limit, int countedBefore,
+        double moment, bool isOpened, double left, int count)
     {
         OfferModel offer = new()
         {

@@ -166,7 +166,12 @@ public sealed class SpinTests
             state.AddEnergy(1000);
         });
 
-        SlotMachineTurnParameters[] turns = [await Spin(player, 100, SlotType.Chest), await Spin(player, 100, SlotType.Chest), await Spin(player, 100, SlotType.Chest)];
+        SlotMachineTurnParameters[] turns =
+        [
+            await Spin(player, 100, SlotType.Chest),
+            await Spin(player, 100, SlotType.Chest),
+            await Spin(player, 100, SlotType.Chest),
+        ];
 
         Assert.Contains(turns, static turn => Symbols.Read(turn) != SlotType.Chest);
     }

@@ -18,7 +18,9 @@ public sealed class WheelTests
         Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
 
         var pause = TimeSpan.FromHours(6);
-        Assert.Equal(((long)pause.TotalMilliseconds, before.energy, 20), (turn.timeLeftUntilFreeSpin, turn.energy, turn.startupCostPerEnergy));
+        Assert.Equal(
+            ((long)pause.TotalMilliseconds, before.energy, 20),
+            (turn.timeLeftUntilFreeSpin, turn.energy, turn.startupCostPerEnergy));
         Assert.Equal(await RewardOf(server, player, turn.sector), turn.winAmount);
         Assert.Equal(before with { coins = before.coins + turn.winAmount }, await player.Balances());
         server.Time.Advance(pause);

@@ -231,7 +231,8 @@ public sealed class DatabaseTests
         await server.Close();
         await Damage(Path.Combine(server.Folder, "hoardquest.db"));
         Exception? refusal = null;
-        Listener listener = new(() => refusal ??= Record.Exception(() => new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open().Dispose()));
+        Listener listener = new(() =>
+            refusal ??= Record.Exception(() => new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open().Dispose()));
 
         using var recovered = new DatabaseFile(server.Folder, server.Time, listener).Open();
 
@@ -294,6 +295,7 @@ public sealed class DatabaseTests
 
         public bool IsEnabled(LogLevel logLevel) => true;
 
-        public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) => heard();
+        public void Log<TState>(
+            LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter) => heard();
     }
 }

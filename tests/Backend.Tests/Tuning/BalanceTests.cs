@@ -112,7 +112,9 @@ public sealed class BalanceTests
 
         // One ranking serves players of all languages. The server inside a game has only one player, and speaks his.
         Assert.All(Server.Bots, bot => Assert.True(bot.Name.All(char.IsAsciiLetterOrDigit) && bot.Wealth > 0, bot.Uid));
-        Assert.All(TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder, "ru-ru").Server.Bots, bot => Assert.Matches("^[А-Яа-яё]{1,8}$", bot.Name));
+        Assert.All(
+            TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder, "ru-ru").Server.Bots,
+            bot => Assert.Matches("^[А-Яа-яё]{1,8}$", bot.Name));
         Assert.All(Server.Bots, bot => Assert.InRange(bot.Avatar, 0, 9));
         Assert.True(Server.Bots.Count > Server.Tournament.Rivals);
         Assert.InRange(Server.Bots.Average(bot => bot.Wealth), 0.95, 1.05);

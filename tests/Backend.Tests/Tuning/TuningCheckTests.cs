@@ -29,20 +29,34 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("server", "spin/bets/0", "2", "server.json: spin.bets must be 1, 2, 3")]
     [InlineData("rewards", "purchaseRewards/0/Discount", "0.8", "rewards.json: purchaseRewards[0].Discount is more than the 0.71 that")]
     [InlineData("rewards", "resourceRewards/2/Amount", "2", "rewards.json: resourceRewards[2].Amount must be 1: chests come singly.")]
-    [InlineData("dynamicIapSettings", "shopSettings/chests/4/chest_1/value", "2900000", "shopSettings.chests[4]: two chests have the same price.")]
+    [InlineData(
+        "dynamicIapSettings", "shopSettings/chests/4/chest_1/value", "2900000",
+        "shopSettings.chests[4]: two chests have the same price.")]
     [InlineData("slot", "raidWeight", "\"many\"", "slot.json: raidWeight must be of the kind Number, not String.")]
     [InlineData("slot", "raidWeight", null, "slot.json: \"raidWeight\" is missing.")]
     [InlineData("server", "attack/coins", null, "server.json: ")]
-    [InlineData("events", "gameEvents/0/LifeTime", "\"2 days\"", "events.json: gameEvents[0].LifeTime: This is no duration of the form d:hh:mm:ss.")]
-    [InlineData("triggers", "timeTriggers/0/InitialTime", "\"27.12.2026 at ten\"", "triggers.json: timeTriggers[0].InitialTime: This is no date and time.")]
+    [InlineData(
+        "events", "gameEvents/0/LifeTime", "\"2 days\"",
+        "events.json: gameEvents[0].LifeTime: This is no duration of the form d:hh:mm:ss.")]
+    [InlineData(
+        "triggers", "timeTriggers/0/InitialTime", "\"27.12.2026 at ten\"",
+        "triggers.json: timeTriggers[0].InitialTime: This is no date and time.")]
     [InlineData("rewards", "resourceRewards/9/Amount", "\"eight\"", "rewards.json: resourceRewards[9].Amount: ")]
-    [InlineData("rewards", "resourceRewards/9/ResourceType", "\"Gems\"", "rewards.json: resourceRewards[9].ResourceType: This is no ResourceType.")]
+    [InlineData(
+        "rewards", "resourceRewards/9/ResourceType", "\"Gems\"",
+        "rewards.json: resourceRewards[9].ResourceType: This is no ResourceType.")]
     [InlineData("rewards", "resourceRewards/9/Amount", "-8", "rewards.json: resourceRewards[9].Amount is below 0.")]
     [InlineData("offers", "offers/1/LifeTime", null, "offers.json: offers[1]: ")]
     [InlineData("offers", "offers/1/Lifetme", "\"2:00:00:00\"", "offers.json: offers[1].Lifetme: ")]
-    [InlineData("server", "offers/firstOpenings/0/fromLevel", "99", "server.json: offers.firstOpenings[0].fromLevel: there is no village \"99\".")]
-    [InlineData("server", "events/schedule/1/event", "\"BarbarianGameEvent\"", "schedule[1].event: \"BarbarianGameEvent\" is already the id of server.json")]
-    [InlineData("events", "gameEvents/0/LifeTime", "\"3:00:00:00\"", "LifeTime is 3:00:00:00, but triggers.json: timeTriggers[0].Intervals[0] keeps")]
+    [InlineData(
+        "server", "offers/firstOpenings/0/fromLevel", "99",
+        "server.json: offers.firstOpenings[0].fromLevel: there is no village \"99\".")]
+    [InlineData(
+        "server", "events/schedule/1/event", "\"BarbarianGameEvent\"",
+        "schedule[1].event: \"BarbarianGameEvent\" is already the id of server.json")]
+    [InlineData(
+        "events", "gameEvents/0/LifeTime", "\"3:00:00:00\"",
+        "LifeTime is 3:00:00:00, but triggers.json: timeTriggers[0].Intervals[0] keeps")]
     [InlineData("slot", "energyMin", "7", "slot.json: energyMin is more than slot.json: energyMax.")]
     [InlineData("village", "levelSettings/3/skin", "\"Mayas\"", "village.json: levelSettings[3].skin: there is no village skin \"Mayas\".")]
     [InlineData("server", "energy/stepMilliseconds", "0", "server.json: energy.stepMilliseconds must be more than 0.")]

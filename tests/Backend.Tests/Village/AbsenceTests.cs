@@ -28,7 +28,9 @@ public sealed class AbsenceTests
 
         int[] counts = [.. Enum.GetValues<InteractionType>().Select(type => news.Count(visit => visit.type == type))];
         Assert.Equal((0, 2, 2), (village.defenceLevel, counts[(int)InteractionType.AttackFailed], counts[(int)InteractionType.Raid]));
-        Assert.Equal(counts[(int)InteractionType.AttackSuccessful], Buildings(village).Count(building => building.status == HouseStatus.Broken));
+        Assert.Equal(
+            counts[(int)InteractionType.AttackSuccessful],
+            Buildings(village).Count(building => building.status == HouseStatus.Broken));
         Assert.InRange(counts[(int)InteractionType.AttackSuccessful], 1, 3);
         Assert.All(Buildings(village), building => Assert.Equal(Standing.Stage, building.stage));
         Assert.Equal(coins - (coins / 50) - ((coins - (coins / 50)) / 50), (await player.Balances()).coins);
@@ -108,7 +110,8 @@ public sealed class AbsenceTests
             await friend.Get($"guest/village/attack/{i % 5}");
         }
 
-        await server.Change(player, state => Assert.InRange(state.State.Village.Buildings.Sum(building => Standing.Stage - building.Stage + (building.IsBroken ? 1 : 0)), 5, 12));
+        await server.Change(player, state => Assert.InRange(
+            state.State.Village.Buildings.Sum(building => Standing.Stage - building.Stage + (building.IsBroken ? 1 : 0)), 5, 12));
     }
 
     private static VillageState VillageWith(BuildingState building) => VillageState.Empty(1) with

@@ -57,7 +57,9 @@ public sealed class VillageTests
     {
         var village = VillageState.Empty(18).With(HouseBonus.TownHall, new BuildingState(5, IsBroken: true));
 
-        Assert.Equal(1_840_000, new VillageRecords(TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder)).FixCost(village, HouseBonus.TownHall));
+        Assert.Equal(
+            1_840_000,
+            new VillageRecords(TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder)).FixCost(village, HouseBonus.TownHall));
     }
 
     [Fact]
@@ -154,7 +156,8 @@ public sealed class VillageTests
         Assert.Equal(coins, (await player.Balances()).coins);
 
         Task Win(SlotType kind, int bet) =>
-            player.Send<SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = kind, multiplier = bet, activeGameEvents = [] });
+            player.Send<SlotMachineTurnResponse>(
+                new SlotMachineTurnDebugRequest { slotType = kind, multiplier = bet, activeGameEvents = [] });
 
         async Task<long> Show(SlotType kind) => kind == SlotType.Raid
             ? (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins
@@ -210,7 +213,8 @@ public sealed class VillageTests
 
         Assert.Equal(coins, (await player.Balances()).coins);
 
-        Task Win() => player.Send<SlotMachineTurnResponse>(new SlotMachineTurnDebugRequest { slotType = SlotType.Raid, multiplier = 1, activeGameEvents = [] });
+        Task Win() => player.Send<SlotMachineTurnResponse>(
+            new SlotMachineTurnDebugRequest { slotType = SlotType.Raid, multiplier = 1, activeGameEvents = [] });
 
         async Task<string> Finish() => (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")))!.error;
     }

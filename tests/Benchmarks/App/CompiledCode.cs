@@ -21,7 +21,8 @@ internal sealed class CompiledCode : EventListener
     private const uint Generic = 2;
 
     // The runtime tells where a method lies, and only its own inside leads from there to a generic one.
-    private static readonly MethodInfo StubOf = typeof(RuntimeMethodHandle).GetMethod("GetMethodInfo", BindingFlags.NonPublic | BindingFlags.Instance)!;
+    private static readonly MethodInfo StubOf =
+        typeof(RuntimeMethodHandle).GetMethod("GetMethodInfo", BindingFlags.NonPublic | BindingFlags.Instance)!;
     private static readonly MethodInfo FindMethod =
         Type.GetType("System.RuntimeType")!.GetMethod("GetMethodBase", BindingFlags.NonPublic | BindingFlags.Static, [StubOf.ReturnType])!;
 
@@ -33,7 +34,11 @@ internal sealed class CompiledCode : EventListener
         MethodBase[] methods;
         lock (_methods)
         {
-            methods = [.. _methods.Select(static id => Find((nint)id)).Where(IsPublished).OrderBy(static method => $"{method.DeclaringType} {method}", StringComparer.Ordinal)];
+            methods =
+            [
+                .. _methods.Select(static id => Find((nint)id)).Where(IsPublished)
+                    .OrderBy(static method => $"{method.DeclaringType} {method}", StringComparer.Ordinal),
+            ];
         }
 
         PersistedAssemblyBuilder library = new(new AssemblyName("start"), typeof(object).Assembly);
@@ -50,7 +55,9 @@ internal sealed class CompiledCode : EventListener
         NameStaticConstructors(file);
         return methods.Length;
 
-        int TokenOf(MethodBase method) => method is ConstructorInfo constructor ? module.GetMethodMetadataToken(constructor) : module.GetMethodMetadataToken((MethodInfo)method);
+        int TokenOf(MethodBase method) => method is ConstructorInfo constructor
+            ? module.GetMethodMetadataToken(constructor)
+            : module.GetMethodMetadataToken((MethodInfo)method);
     }
 
     protected override void OnEventSourceCreated(EventSource eventSource)
@@ -74,9 +81,11 @@ internal sealed class CompiledCode : EventListener
         }
     }
 
-    private static MethodBase Find(nint id) => (MethodBase)FindMethod.Invoke(null, [StubOf.Invoke(RuntimeMethodHandle.FromIntPtr(id), null)])!;
+    private static MethodBase Find(nint id) =>
+        (MethodBase)FindMethod.Invoke(null, [StubOf.Invoke(RuntimeMethodHandle.FromIntPtr(id), null)])!;
 
-    private static bool IsPublished(MethodBase method) => !$"{method.DeclaringType} {method}".Contains(nameof(Benchmarks), StringComparison.Ordinal);
+    private static bool IsPublished(MethodBase method) =>
+        !$"{method.DeclaringType} {method}".Contains(nameof(Benchmarks), StringComparison.Ordinal);
 
     private static MethodBuilder Define(ModuleBuilder module, string name, Action<ILGenerator> write)
     {
@@ -97,7 +106,8 @@ internal sealed class CompiledCode : EventListener
         int rows = library.PEHeaders.MetadataStartOffset + reader.GetTableMetadataOffset(TableIndex.MemberRef);
         // A row ends with its signature. The library's own functions have the right one: static, takes nothing, gives nothing.
         int size = reader.GetHeapSize(HeapIndex.Blob) > ushort.MaxValue ? sizeof(int) : sizeof(ushort);
-        byte[] signature = BitConverter.GetBytes(reader.GetHeapOffset(reader.GetMethodDefinition(MetadataTokens.MethodDefinitionHandle(1)).Signature));
+        byte[] signature = BitConverter.GetBytes(
+            reader.GetHeapOffset(reader.GetMethodDefinition(MetadataTokens.MethodDefinitionHandle(1)).Signature));
         foreach (var member in reader.MemberReferences)
         {
             if (reader.StringComparer.Equals(reader.GetMemberReference(member).Name, ".cctor"))

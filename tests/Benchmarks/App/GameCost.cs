@@ -27,7 +27,10 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
     private const double SecondsOfIdling = 6;
 
     private static readonly string[] Tour =
-        [ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Wheel, ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame];
+    [
+        ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Wheel,
+        ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame,
+    ];
 
     private double _frameBegan = Rounds.ProcessorTime();
     private long _frameBeganAt = Stopwatch.GetTimestamp();
@@ -192,11 +195,13 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
 
     private Task Wait(double seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), systems.Loop.RealTime);
 
-    private static void Tell(string what, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what} {value:F1}"));
+    private static void Tell(string what, double value) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what} {value:F1}"));
 
     /// <summary>Megabytes, as the system counts them.</summary>
     private static double Status(string field) => double.Parse(
-        File.ReadLines("/proc/self/status").First(line => line.StartsWith(field, StringComparison.Ordinal)).Split(' ', StringSplitOptions.RemoveEmptyEntries)[^2],
+        File.ReadLines("/proc/self/status").First(line => line.StartsWith(field, StringComparison.Ordinal))
+            .Split(' ', StringSplitOptions.RemoveEmptyEntries)[^2],
         CultureInfo.InvariantCulture) / 1024;
 
     private static class Sdl
@@ -213,7 +218,8 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
         public static extern void RaiseWindow(nint window);
 
         [DllImport(Library, EntryPoint = "SDL_CreateWindow")]
-        public static extern nint CreateWindow([MarshalAs(UnmanagedType.LPUTF8Str)] string title, int x, int y, int width, int height, uint flags);
+        public static extern nint CreateWindow(
+            [MarshalAs(UnmanagedType.LPUTF8Str)] string title, int x, int y, int width, int height, uint flags);
 
         [DllImport(Library, EntryPoint = "SDL_DestroyWindow")]
         public static extern void DestroyWindow(nint window);

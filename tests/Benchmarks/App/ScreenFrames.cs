@@ -15,7 +15,8 @@ internal static class ScreenFrames
     private const int WarmTours = 8;
     private const int Tours = 5;
 
-    private static readonly string[] Tour = [ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame];
+    private static readonly string[] Tour =
+        [ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame];
 
     /// <param name="tellsFrames">Says which frames of the first tour are the slowest.</param>
     public static void Measure(bool tellsFrames)

@@ -23,7 +23,8 @@ internal sealed class BareCrowd : IDisposable
     private readonly Vector2 _origin;
     private readonly float _coinScale;
     private readonly FontSystem _fill = new();
-    private readonly FontSystem _outline = new(new FontSystemSettings { FontLoader = new OutlineFontLoader(FontStore.OutlineShare / HeightOfEm) });
+    private readonly FontSystem _outline =
+        new(new FontSystemSettings { FontLoader = new OutlineFontLoader(FontStore.OutlineShare / HeightOfEm) });
     private readonly SpriteFontBase _fillFont;
     private readonly SpriteFontBase _outlineFont;
     private readonly (string Text, Vector2 At)[] _labels;

@@ -78,7 +78,11 @@ internal static class Benchmarks
         private static Node Screen(int number) => new()
         {
             X = number * Stage.Width * 2,
-            Children = [.. Enumerable.Range(0, NodesOnEach).Select(i => new Picture(Pictures.IconCoin) { X = i % 20 * 40 - 400, Y = i / 20 * 40 - 400 })],
+            Children =
+            [
+                .. Enumerable.Range(0, NodesOnEach).Select(i =>
+                    new Picture(Pictures.IconCoin) { X = i % 20 * 40 - 400, Y = i / 20 * 40 - 400 }),
+            ],
         };
     }
 

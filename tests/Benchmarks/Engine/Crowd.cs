@@ -14,7 +14,8 @@ internal sealed class Crowd : Node
     public const float CoinSize = 48;
     public const float TextSize = 44;
 
-    private readonly Picture[] _coins = [.. Enumerable.Range(0, Coins).Select(_ => new Picture(Pictures.IconCoin) { Width = CoinSize, Height = CoinSize })];
+    private readonly Picture[] _coins =
+        [.. Enumerable.Range(0, Coins).Select(_ => new Picture(Pictures.IconCoin) { Width = CoinSize, Height = CoinSize })];
     private double _time;
 
     public Crowd()
@@ -23,7 +24,8 @@ internal sealed class Crowd : Node
         Children =
         [
             .. _coins,
-            .. Enumerable.Range(0, Labels).Select(i => new Label(TextOf(i)) { Font = new FontStyle { Size = TextSize }, Place = PlaceOf(i) }),
+            .. Enumerable.Range(0, Labels).Select(i =>
+                new Label(TextOf(i)) { Font = new FontStyle { Size = TextSize }, Place = PlaceOf(i) }),
         ];
     }
 

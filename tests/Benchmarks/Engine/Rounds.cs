@@ -10,7 +10,9 @@ internal static class Rounds
     private const int Frames = 200;
     private const int ThreadClock = 3;
 
-    /// <summary>The medians of both in milliseconds of the calling thread's processor time, of their ratio and of their difference.</summary>
+    /// <summary>
+    /// The medians of both in milliseconds of the calling thread's processor time, of their ratio and of their difference.
+    /// </summary>
     public static (double First, double Second, double Ratio, double Difference) Compare(Action first, Action second)
     {
         // The runtime compiles what is hot once more, in the background.
@@ -41,7 +43,9 @@ internal static class Rounds
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    /// <summary>Milliseconds of the calling thread. Without a graphics card other threads paint the pixels, and would blur the comparison.</summary>
+    /// <summary>
+    /// Milliseconds of the calling thread. Without a graphics card other threads paint the pixels, and would blur the comparison.
+    /// </summary>
     public static double ProcessorTime() => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

@@ -8,7 +8,9 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace HoardQuest.Benchmarks.Server;
 
-/// <summary>Players who do nothing but spin: the time that one waits, the spins in a second, and whether sums and shares are right.</summary>
+/// <summary>
+/// Players who do nothing but spin: the time that one waits, the spins in a second, and whether sums and shares are right.
+/// </summary>
 internal static class Spins
 {
     private const int Players = 50;
@@ -159,7 +161,8 @@ internal static class Spins
         public void Leap(TimeSpan time) => Interlocked.Add(ref _passed, time.Ticks);
 
         public override DateTimeOffset GetUtcNow() =>
-            DateTimeOffset.UnixEpoch.AddYears(50).AddTicks(IsStanding ? Interlocked.Read(ref _passed) : Interlocked.Add(ref _passed, Step.Ticks));
+            DateTimeOffset.UnixEpoch.AddYears(50)
+                .AddTicks(IsStanding ? Interlocked.Read(ref _passed) : Interlocked.Add(ref _passed, Step.Ticks));
     }
 
     private sealed record Bare(int Number, string Text);

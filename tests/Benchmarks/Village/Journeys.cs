@@ -54,7 +54,10 @@ internal static class Journeys
         for (int visit = 0; visit < Visits; visit++)
         {
             var type = visit % 2 == 0 ? VillageType.Attack : VillageType.Raid;
-            SlotMachineTurnDebugRequest spin = new() { slotType = type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, multiplier = 1 };
+            SlotMachineTurnDebugRequest spin = new()
+            {
+                slotType = type == VillageType.Raid ? SlotType.Raid : SlotType.Attack, multiplier = 1,
+            };
             await container.Resolve<IRESTService>().Post(spin);
             await container.Create<VisitJourney>().SetOut(type);
             await container.Create<VisitJourney>().GoHome(type);

@@ -4,7 +4,9 @@ using HoardQuest.Game.Tests.Village;
 
 namespace HoardQuest.Benchmarks.Village;
 
-/// <summary>A player who spins, builds, attacks, raids and repairs thousands of times, first on a good connection and then on a bad one.</summary>
+/// <summary>
+/// A player who spins, builds, attacks, raids and repairs thousands of times, first on a good connection and then on a bad one.
+/// </summary>
 internal static class LongLife
 {
     public static void Measure(int rounds, int seed)

@@ -13,7 +13,9 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Benchmarks.Village;
 
-/// <summary>The most that moves in a village at once: everything lives, three buildings burn and builders are at work on the others.</summary>
+/// <summary>
+/// The most that moves in a village at once: everything lives, three buildings burn and builders are at work on the others.
+/// </summary>
 internal static class VillageFrames
 {
     private const int Level = 13;
@@ -38,14 +40,18 @@ internal static class VillageFrames
         var container = game.Container;
         GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
-        Settings settings = new([.. container.Resolve<ScriptableVillageSettings>().Villages.Select((village, level) => new VillageLevelSettings { level = level, skin = village.LocationId })]);
+        Settings settings = new([.. container.Resolve<ScriptableVillageSettings>().Villages.Select((village, level) =>
+            new VillageLevelSettings { level = level, skin = village.LocationId })]);
         container.Rebind<ISettingsRepository>(settings);
         container.Rebind<ICameraMovementController>(new ScreenSwitcher(new Camera()));
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();
-        VillageBuildingParameters ruin = new() { stage = 5, level = 5, status = HouseStatus.Broken, fixCost = 1 }, house = ruin with { status = HouseStatus.Ok, stage = 4 };
-        var village = new VillageParametersToVillageModelAdapter(container, settings.Levels)
-            .Convert(new VillageParameters { level = Level, townHall = ruin, marketPlace = ruin, statue = ruin, home = house, wall = house });
+        VillageBuildingParameters ruin = new() { stage = 5, level = 5, status = HouseStatus.Broken, fixCost = 1 },
+            house = ruin with { status = HouseStatus.Ok, stage = 4 };
+        var village = new VillageParametersToVillageModelAdapter(container, settings.Levels).Convert(new VillageParameters
+        {
+            level = Level, townHall = ruin, marketPlace = ruin, statue = ruin, home = house, wall = house,
+        });
         container.Rebind(village);
         container.Rebind<IVillageModel>(village);
         game.Stage.Permanent.Children = [new VillageScreen(), new PlayerPanel()];

@@ -58,15 +58,25 @@ public sealed class AssetBuildTests : IDisposable
 
     [Theory]
     [InlineData("texts/ru-ru.json", """{"common.ok": "ДА"}""", "en-us.json(1)", "wheel.free.text is missing in ru-ru")]
-    [InlineData("texts/ru-ru.json", "{\"common.ok\": \"ДА\",\n\"wheel.free.text\": \"Крути\"}", "ru-ru.json(2)", "parameters or tags differ")]
-    [InlineData("texts/ru-ru.json", "{\"common.ok\": \"БЕЗУСЛОВНО, ДА\",\n\"wheel.free.text\": \"{0}\"}", "ru-ru.json(1)", "14 letters, a button has room for 12")]
+    [InlineData(
+        "texts/ru-ru.json", "{\"common.ok\": \"ДА\",\n\"wheel.free.text\": \"Крути\"}",
+        "ru-ru.json(2)", "parameters or tags differ")]
+    [InlineData(
+        "texts/ru-ru.json", "{\"common.ok\": \"БЕЗУСЛОВНО, ДА\",\n\"wheel.free.text\": \"{0}\"}",
+        "ru-ru.json(1)", "14 letters, a button has room for 12")]
     [InlineData("texts/ru-ru.json", "{\"wheel.free.text\": \"{0}\",\n\"common.ok\": \"ДА\"}", "ru-ru.json(1)", "keep the same order")]
-    [InlineData("texts/en-us.json", "{\"common.ok\": \"YES\",\n\"common.ok\": \"OK\",\n\"wheel.free.text\": \"{0}\"}", "en-us.json(1)", "common.ok is there twice")]
+    [InlineData(
+        "texts/en-us.json", "{\"common.ok\": \"YES\",\n\"common.ok\": \"OK\",\n\"wheel.free.text\": \"{0}\"}",
+        "en-us.json(1)", "common.ok is there twice")]
     [InlineData("texts/en-us.json", "{\"common.ok\": \"OK\",\n\"wheel.free.text\": }", "en-us.json(2)", "invalid start")]
     [InlineData("art/tile/plain.svg", "<svg width=\"9\" height=\"9\">\n<rect></svg>", "plain.svg(2)", "rect")]
-    [InlineData("art/toy/bear.clips.json", "{\"clips\": {\n\"nod\": {\"length\": 1,\n\"parts\": {\"tail\": {}}}}}", "bear.clips.json(3)", "there is no part 'tail'")]
+    [InlineData(
+        "art/toy/bear.clips.json", "{\"clips\": {\n\"nod\": {\"length\": 1,\n\"parts\": {\"tail\": {}}}}}",
+        "bear.clips.json(3)", "there is no part 'tail'")]
     [InlineData("art/atlases.json", "{\"whole\":\n[\"tiles\"]}", "atlases.json(2)", "there is no atlas 'tiles'")]
-    [InlineData("art/atlases.json", "{\"margins\": {\n\"tile/plane\": [1, 1, 1, 1]}}", "atlases.json(2)", "there is no picture 'tile/plane'")]
+    [InlineData(
+        "art/atlases.json", "{\"margins\": {\n\"tile/plane\": [1, 1, 1, 1]}}",
+        "atlases.json(2)", "there is no picture 'tile/plane'")]
     [InlineData("sounds/tick.sound", "kind click\nlength 0.05\nwood at 0 C5", "tick.sound(3)", "'wood' is neither a setting nor a voice")]
     public void A_fault_is_named_with_its_place(string file, string content, string place, string problem)
     {
@@ -107,7 +117,8 @@ public sealed class AssetBuildTests : IDisposable
     private string Code(string type) => File.ReadAllText(Path.Combine(_assets.Output, "code", type + ".g.cs"));
 
     private IEnumerable<string> Products() =>
-        Directory.GetFiles(_assets.Output, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("products.json", StringComparison.Ordinal));
+        Directory.GetFiles(_assets.Output, "*", SearchOption.AllDirectories)
+            .Where(file => !file.EndsWith("products.json", StringComparison.Ordinal));
 
     private void Age()
     {
@@ -118,5 +129,6 @@ public sealed class AssetBuildTests : IDisposable
     }
 
     private IEnumerable<string> Fresh() =>
-        Products().Where(file => File.GetLastWriteTimeUtc(file) != LongAgo).Select(file => Path.GetRelativePath(_assets.Output, file).Replace('\\', '/'));
+        Products().Where(file => File.GetLastWriteTimeUtc(file) != LongAgo)
+            .Select(file => Path.GetRelativePath(_assets.Output, file).Replace('\\', '/'));
 }

@@ -14,7 +14,10 @@ public sealed class NoticesTests : IDisposable
         string[] published =
         [
             Write("game/Game.dll", ""),
-            Package("Reels", """<copyright>© Ann &amp; Ben</copyright><license type="expression">Unlicense OR MIT</license>""", "lib/net10.0/Reels.dll"),
+            Package(
+                "Reels",
+                """<copyright>© Ann &amp; Ben</copyright><license type="expression">Unlicense OR MIT</license>""",
+                "lib/net10.0/Reels.dll"),
             Package("Horns", """<license type="file">LICENSE</license>""", "runtimes/linux/horns.so"),
             Package("Letters", "", "fonts/Letters.ttf"),
         ];

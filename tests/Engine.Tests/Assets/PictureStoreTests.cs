@@ -49,7 +49,9 @@ public sealed class PictureStoreTests : IDisposable
     [Theory]
     [InlineData(300, """<path d="M20 40 L280 90 L150 260 Z" fill="#FF2000" stroke="#402010" stroke-width="9"/>""")]
     [InlineData(300, """<rect width="300" height="300" fill="url(#sky)"/><rect width="300" height="300" fill="url(#light)"/>""")]
-    [InlineData(600, """<filter id="grain"><feTurbulence baseFrequency="0.9"/></filter><rect width="600" height="600" filter="url(#grain)"/>""")]
+    [InlineData(
+        600,
+        """<filter id="grain"><feTurbulence baseFrequency="0.9"/></filter><rect width="600" height="600" filter="url(#grain)"/>""")]
     public void A_picture_comes_back_as_it_was_drawn(int size, string content)
     {
         string svg = AssetFolder.Svg(size, $"""
@@ -66,7 +68,9 @@ public sealed class PictureStoreTests : IDisposable
         int left = (int)MathF.Round(sprite.Uv.X * sprite.Page.Width), top = (int)MathF.Round(sprite.Uv.Y * sprite.Page.Height);
         for (int row = 0; row < drawn.Height; row++)
         {
-            Assert.Equal(drawn.Texels.AsSpan(row * drawn.Width, drawn.Width), texels.AsSpan((top + row) * sprite.Page.Width + left, drawn.Width));
+            Assert.Equal(
+                drawn.Texels.AsSpan(row * drawn.Width, drawn.Width),
+                texels.AsSpan((top + row) * sprite.Page.Width + left, drawn.Width));
         }
     }
 

@@ -98,7 +98,13 @@ public sealed class FigurePlayerTests
 
         FigureClip[] clips =
         [
-            Clip("nod", 1, false, [Channel(0, FigureProperty.Move, new Vector2(10, 0)), Channel(1, FigureProperty.Turn, new Vector2(90, 0))], [], []),
+            Clip(
+                "nod",
+                1,
+                false,
+                [Channel(0, FigureProperty.Move, new Vector2(10, 0)), Channel(1, FigureProperty.Turn, new Vector2(90, 0))],
+                [],
+                []),
             Clip(
                 "look",
                 2,

@@ -12,7 +12,8 @@ public sealed class SoundFileTests
     public void A_packed_sound_comes_back_sample_for_sample(int channels)
     {
         Random random = new(1);
-        float[][] noise = [.. Enumerable.Range(0, channels).Select(_ => Enumerable.Range(0, 5000).Select(_ => (random.NextSingle() * 2.2f) - 1.1f).ToArray())];
+        float[][] noise = [.. Enumerable.Range(0, channels).Select(_ =>
+            Enumerable.Range(0, 5000).Select(_ => (random.NextSingle() * 2.2f) - 1.1f).ToArray())];
         Clip clip = new("noise", new Kind("effect", -30, 1, 10_000, channels), noise);
         using SoundFolder folder = new();
         string path = Path.Combine(folder.Path, "noise.wav");

@@ -8,7 +8,8 @@ public sealed class SpeakersTests : IDisposable
 {
     private const float Frame = 1 / 60f;
 
-    private readonly SoundFolder _folder = new SoundFolder().With("bell.wav", 1).With("coin.wav", 1).With("coin.2.wav", 1).With("coin.3.wav", 1);
+    private readonly SoundFolder _folder =
+        new SoundFolder().With("bell.wav", 1).With("coin.wav", 1).With("coin.2.wav", 1).With("coin.3.wav", 1);
     private readonly RecordingCard _card = new();
     private readonly Speakers _speakers;
     private readonly ISource _source;

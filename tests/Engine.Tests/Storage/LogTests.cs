@@ -57,10 +57,14 @@ public sealed class LogTests : IDisposable
     {
         using var log = new Log(_time);
 
-        log.Error(Thrown(new HttpRequestException("No answer.", new IOException("The line was cut."))), "[Server]: The documents can't be read.");
+        log.Error(
+            Thrown(new HttpRequestException("No answer.", new IOException("The line was cut."))),
+            "[Server]: The documents can't be read.");
         log.Error(Thrown(new InvalidOperationException("no coins")), "[Shop]: purchase");
 
-        Assert.Equal("[Server]: The documents can't be read. HttpRequestException: No answer. <- IOException: The line was cut.", log.Recent[0].Text);
+        Assert.Equal(
+            "[Server]: The documents can't be read. HttpRequestException: No answer. <- IOException: The line was cut.",
+            log.Recent[0].Text);
         Assert.Contains(nameof(Thrown), log.Recent[1].Text);
     }
 

@@ -50,7 +50,8 @@ public sealed class SafeFileTests : IDisposable
     [InlineData("\0\0\0", null, "[old]", "[old]")] // the disk lost its cache
     [InlineData("", "[ne", "[old]", "[old]")]
     [InlineData("[ol", null, null, null)]
-    public void After_a_kill_the_newest_whole_text_is_read_and_writing_works(string? current, string? fresh, string? backup, string? expected)
+    public void After_a_kill_the_newest_whole_text_is_read_and_writing_works(
+        string? current, string? fresh, string? backup, string? expected)
     {
         Leave("save", current);
         Leave("save.new", fresh);

@@ -9,7 +9,11 @@ public sealed class LabelTests : IDisposable
     private static readonly FontStyle Style = new() { Size = 50 };
 
     private readonly HeadlessGame _game = TestGame.Create();
-    private readonly Table _texts = new() { ["greeting"] = "Ahoy, <color=#FF0000>{0}</color>!", ["link"] = "Read <link=rules>the rules</link>" };
+    private readonly Table _texts = new()
+    {
+        ["greeting"] = "Ahoy, <color=#FF0000>{0}</color>!",
+        ["link"] = "Read <link=rules>the rules</link>",
+    };
 
     public LabelTests() => _game.Container.Bind<ITextTable>().FromInstance(_texts);
 
@@ -44,7 +48,11 @@ public sealed class LabelTests : IDisposable
         const string Sentence = "Twice the bet, twice the energy, twice the win. You set how brave you are.";
         float width = Show(new Label(Sentence) { Font = Style }).Width;
         var layout = new TextLayout(_game.Systems.Fonts);
-        layout.Lay([.. Sentence.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * 0.46f, 1000, Wraps: true));
+        layout.Lay(
+            [.. Sentence.Select(static letter => new Letter(letter, null, null))],
+            Style,
+            Style.Size,
+            new TextBox(width * 0.46f, 1000, Wraps: true));
 
         Assert.Equal(3, layout.Lines.Count);
         Assert.True(layout.Lines.Min(static line => line.Width) > 0.8f * layout.Lines.Max(static line => line.Width));
@@ -58,7 +66,11 @@ public sealed class LabelTests : IDisposable
         var layout = new TextLayout(_game.Systems.Fonts);
         foreach (float share in (float[])[0.35f, 0.5f, 0.55f, 0.6f])
         {
-            layout.Lay([.. Sentence.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * share, 1000, Wraps: true));
+            layout.Lay(
+                [.. Sentence.Select(static letter => new Letter(letter, null, null))],
+                Style,
+                Style.Size,
+                new TextBox(width * share, 1000, Wraps: true));
             Assert.DoesNotContain(layout.Lines, static line => Sentence[line.Start] == '—');
         }
     }
@@ -70,7 +82,11 @@ public sealed class LabelTests : IDisposable
     {
         float width = Show(new Label(sentence) { Font = Style }).Width;
         var layout = new TextLayout(_game.Systems.Fonts);
-        layout.Lay([.. sentence.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * 0.6f, 1000, Wraps: true));
+        layout.Lay(
+            [.. sentence.Select(static letter => new Letter(letter, null, null))],
+            Style,
+            Style.Size,
+            new TextBox(width * 0.6f, 1000, Wraps: true));
 
         Assert.Equal(2, layout.Lines.Count);
         Assert.Equal(firstLine, sentence[..layout.Lines[0].End]);
@@ -82,7 +98,11 @@ public sealed class LabelTests : IDisposable
         const string Name = "Ворота-кувшины";
         float width = Show(new Label(Name) { Font = Style }).Width;
         var layout = new TextLayout(_game.Systems.Fonts);
-        layout.Lay([.. Name.Select(static letter => new Letter(letter, null, null))], Style, Style.Size, new TextBox(width * 0.7f, 1000, Wraps: true));
+        layout.Lay(
+            [.. Name.Select(static letter => new Letter(letter, null, null))],
+            Style,
+            Style.Size,
+            new TextBox(width * 0.7f, 1000, Wraps: true));
 
         Assert.Equal((2, "Ворота-", Style.Size), (layout.Lines.Count, Name[..layout.Lines[0].End], layout.FontSize));
     }

@@ -38,7 +38,8 @@ public sealed class TextInputTests : IDisposable
     [Fact]
     public void Field_that_a_double_click_has_brought_is_written_in()
     {
-        var button = _game.Stage.Permanent.Add(new Button(new ButtonStyle("button", "button-pressed", "button-off") { Width = 200, Height = 100 }) { Y = 540 });
+        var button = _game.Stage.Permanent.Add(
+            new Button(new ButtonStyle("button", "button-pressed", "button-off") { Width = 200, Height = 100 }) { Y = 540 });
         button.Clicked += () =>
         {
             button.Enabled = false;

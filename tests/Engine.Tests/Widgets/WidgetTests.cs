@@ -111,7 +111,9 @@ public sealed class WidgetTests : IDisposable
     {
         int clicks = 0;
         _game.Stage.Permanent.Add(new Button(Style) { Pressed = () => clicks++ });
-        var gone = _game.Stage.Permanent.Add(isButton ? new Button(Style) { Interactable = false } : new Node { Anchor = Anchor.Stretch, TakesTouch = true });
+        var gone = _game.Stage.Permanent.Add(isButton
+            ? new Button(Style) { Interactable = false }
+            : new Node { Anchor = Anchor.Stretch, TakesTouch = true });
         var aside = _game.Stage.Permanent.Add(new Button(Style) { X = 300 });
 
         _game.Click(aside);

@@ -35,12 +35,19 @@ public abstract class BetweenScreens : Exhibit
         scene.World.Children =
         [
             new Picture(Pictures.SlotBackground) { Position = ChunksSettings.RealPosition(from), Size = new(Stage.Width, Stage.Height) },
-            new Picture(to.Y == 0 ? new("village-1/ground") : Pictures.CollectionsBackground) { Position = ChunksSettings.RealPosition(to), Size = new(Stage.Width, Stage.Height) },
+            new Picture(to.Y == 0 ? new("village-1/ground") : Pictures.CollectionsBackground)
+            {
+                Position = ChunksSettings.RealPosition(to), Size = new(Stage.Width, Stage.Height),
+            },
         ];
         var clouds = scene.World.Add(new IntermediateScreen(seam, scene.Camera));
         systems.Stage.Show(scene);
         clouds.FlyThrough(1000);
-        systems.Loop.Motions.To(ChunksSettings.RealPosition(from), ChunksSettings.RealPosition(to), ScreenSwitcher.SwitchDuration, place => scene.Camera.Position = place)
+        systems.Loop.Motions.To(
+                ChunksSettings.RealPosition(from),
+                ChunksSettings.RealPosition(to),
+                ScreenSwitcher.SwitchDuration,
+                place => scene.Camera.Position = place)
             .SetEase(Ease.CubicOut).SetLoops(-1);
     }
 }

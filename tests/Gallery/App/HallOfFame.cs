@@ -21,7 +21,8 @@ public class HallOfFame : WindowScene
 
     protected override void Open(GameSystems systems)
     {
-        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, new BuildFile()) { IsForDevelopers = true });
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(
+            new ProjectBuildSettings(systems.Preferences, new BuildFile()) { IsForDevelopers = true });
         systems.Container.Bind<ILeaderboardModel>().FromInstance(new LeaderboardModel
         {
             Characters =
@@ -32,7 +33,8 @@ public class HallOfFame : WindowScene
                     Icon = Cast.PictureOf(player.Name),
                     PointOfRaiting = player.Rating,
                     IsPlayer = player.Name == Self,
-                    Lists = new HashSet<TournamentState>(player.Name == Self ? [TournamentState.Global, TournamentState.Friends] : [TournamentState.Global]),
+                    Lists = new HashSet<TournamentState>(
+                        player.Name == Self ? [TournamentState.Global, TournamentState.Friends] : [TournamentState.Global]),
                 }),
             ],
         });

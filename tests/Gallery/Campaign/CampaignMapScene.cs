@@ -50,7 +50,8 @@ public abstract class CampaignMapScene : Exhibit
         Systems = systems;
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        container.Resolve<ILocaleService>().SetLanguage(
+            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         PaperServer server = new(Answers);
         container.Rebind<IRESTService>(server);
@@ -68,7 +69,8 @@ public abstract class CampaignMapScene : Exhibit
         container.Rebind(model);
         container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint;
         container.Resolve<ITutorialManager>().Initialize(
-            TutorialManager.TutorialKeysDescending.OfType<string>().Select(static id => new CompletedTutorialPagesDataRecord(id, 1, IsFinished: true)));
+            TutorialManager.TutorialKeysDescending.OfType<string>()
+                .Select(static id => new CompletedTutorialPagesDataRecord(id, 1, IsFinished: true)));
         var scenes = container.Resolve<SceneLoader>();
         scenes.MarkAsInitialized();
         scenes.Load(CampaignSceneController.SceneName);
@@ -112,6 +114,10 @@ public abstract class CampaignMapScene : Exhibit
     private VillageParameters FinishedVillage()
     {
         VillageBuildingParameters finished = new() { stage = 5, level = 5, nextStage = 5, status = Houses, nextSkin = HouseSkin.Farmer };
-        return new() { level = Math.Min(Own, 18), townHall = finished, home = finished, marketPlace = finished, statue = finished, wall = finished };
+        return new()
+        {
+            level = Math.Min(Own, 18),
+            townHall = finished, home = finished, marketPlace = finished, statue = finished, wall = finished,
+        };
     }
 }

@@ -48,7 +48,8 @@ public sealed class CampaignRivals : CampaignMapScene
 
     protected override int Own => 8;
 
-    protected override IResponse[] Answers => [.. base.Answers, new GetCampaignChestsResponse { chests = [.. Enumerable.Repeat(true, 36)] }];
+    protected override IResponse[] Answers =>
+        [.. base.Answers, new GetCampaignChestsResponse { chests = [.. Enumerable.Repeat(true, 36)] }];
 
     public override void Build(GameSystems systems)
     {
@@ -140,7 +141,8 @@ public sealed class CampaignRiotBegins : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        Later(2, () => Systems.Stage.Scene!.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, CityState.Resistance)])).Forget();
+        Later(2, () =>
+            Systems.Stage.Scene!.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, CityState.Resistance)])).Forget();
     }
 }
 
@@ -155,7 +157,8 @@ public sealed class CampaignRiotEnds : CampaignMapScene
 
     protected override int? Riot => 1;
 
-    protected override IResponse[] Answers => [.. base.Answers, new DefeatResponse { cities = [new() { id = 1, status = CityState.Player, health = 3 }] }];
+    protected override IResponse[] Answers =>
+        [.. base.Answers, new DefeatResponse { cities = [new() { id = 1, status = CityState.Player, health = 3 }] }];
 
     public override void Build(GameSystems systems)
     {

@@ -16,7 +16,11 @@ public abstract class DuelArenaScene : Exhibit
 {
     protected virtual int Skin => 0;
 
-    protected virtual DuelPlayer Self => new() { playerName = "Marina", avatarUrl = Cast.FaceOf("Marina"), hp = 85, coins = 1_284_500, townHallCost = 2_400_000 };
+    protected virtual DuelPlayer Self => new()
+    {
+        playerName = "Marina", avatarUrl = Cast.FaceOf("Marina"), hp = 85,
+        coins = 1_284_500, townHallCost = 2_400_000,
+    };
 
     protected virtual DuelPlayer Rival => new() { playerName = "Mirabel", avatarUrl = Cast.FaceOf("Mirabel"), hp = 85 };
 
@@ -26,7 +30,8 @@ public abstract class DuelArenaScene : Exhibit
     {
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        container.Resolve<ILocaleService>().SetLanguage(
+            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         Screen = systems.Stage.Permanent.Add(new DuelScreen(new Random(3)));
         Screen.Arena.SetSkin(Skin);

@@ -25,8 +25,12 @@ public abstract class DuelWindowScene : SlotScene
         FirstTimeMoney = 2_000_000,
         Rewards =
         [
-            new() { reward = DuelReward.Energy, Count = 25 }, new() { reward = DuelReward.Food, Count = 2 }, new() { reward = DuelReward.PetExp, Count = 1500 },
-            new() { reward = DuelReward.Chest1, Count = 1 }, new() { reward = DuelReward.Chest2, Count = 1 }, new() { reward = DuelReward.Chest3, Count = 1 },
+            new() { reward = DuelReward.Energy, Count = 25 },
+            new() { reward = DuelReward.Food, Count = 2 },
+            new() { reward = DuelReward.PetExp, Count = 1500 },
+            new() { reward = DuelReward.Chest1, Count = 1 },
+            new() { reward = DuelReward.Chest2, Count = 1 },
+            new() { reward = DuelReward.Chest3, Count = 1 },
         ],
     };
 

@@ -22,7 +22,12 @@ public sealed class Fading : Exhibit
             new Node
             {
                 Place = (40, 800, 1000, 500), Clips = true, Alpha = 0.7f, FadesAsOne = true,
-                Children = [Group("Cut", -150, y: 150), Group("One in one", 350, y: -100, alpha: 0.5f, asOne: true), Group("Over it", 500, y: 60)],
+                Children =
+                [
+                    Group("Cut", -150, y: 150),
+                    Group("One in one", 350, y: -100, alpha: 0.5f, asOne: true),
+                    Group("Over it", 500, y: 60),
+                ],
             },
             new Mirror(asOne) { Place = (100, 1400, 240, 448) },
         ];

@@ -28,7 +28,13 @@ public sealed class Widgets : Exhibit
         }
 
         var icons = new Row { Spacing = 10, Place = (60, 340, 440, 130) };
-        icons.Children = [new Picture(Pictures.IconCoin), new Picture(Pictures.IconEnergy) { Enabled = false }, new Picture(Pictures.IconStar), new Picture(Pictures.IconTrophy)];
+        icons.Children =
+        [
+            new Picture(Pictures.IconCoin),
+            new Picture(Pictures.IconEnergy) { Enabled = false },
+            new Picture(Pictures.IconStar),
+            new Picture(Pictures.IconTrophy),
+        ];
         var mirrored = new Figure(Figures.PetCorgi) { Clip = "idle", Place = (40, 1400, 420, 420) };
         systems.Stage.Permanent.Children =
         [
@@ -36,7 +42,10 @@ public sealed class Widgets : Exhibit
             _button,
             new Button(Buttons.Red.Small(), "No") { Place = (540, 50, 220, 104) },
             new Button(Buttons.Blue, "Off") { Place = (780, 40, 240, 128), Interactable = false },
-            new Bar(Pictures.BarFrame, Pictures.BarFillEnergy, new Picture(Pictures.BarMarker) { Width = 100, Height = 114, Y = 14 }) { Place = (60, 200, 600, 88), Value = 0.6f },
+            new Bar(Pictures.BarFrame, Pictures.BarFillEnergy, new Picture(Pictures.BarMarker) { Width = 100, Height = 114, Y = 14 })
+            {
+                Place = (60, 200, 600, 88), Value = 0.6f,
+            },
             new Toggle(Pictures.UiToggleOn, Pictures.UiToggleOff) { Place = (720, 200, 160, 88), Value = true },
             new Spinner(Pictures.OverlaySpinner) { Place = (900, 190, 110, 110) },
             icons,
@@ -44,10 +53,24 @@ public sealed class Widgets : Exhibit
             new Picture(Pictures.LoginBackground) { Place = (680, 350, 110, 110), IsRound = true },
             new GlyphNumber(110) { Text = "+24,500K", Place = (800, 350, 240, 110) },
             new ScrollList(rows) { Place = (60, 520, 440, 560), Offset = 70 },
-            new Picture(Pictures.WindowPanel) { Place = (540, 520, 480, 560), Children = [new Grid(3, 110, 110) { Spacing = 10, Children = [.. Enumerable.Range(1, 5).Select(n => new Picture(new($"glyph/{n}")) { Height = 100, Width = 80 })] }] },
+            new Picture(Pictures.WindowPanel)
+            {
+                Place = (540, 520, 480, 560),
+                Children =
+                [
+                    new Grid(3, 110, 110)
+                    {
+                        Spacing = 10,
+                        Children = [.. Enumerable.Range(1, 5).Select(n => new Picture(new($"glyph/{n}")) { Height = 100, Width = 80 })],
+                    },
+                ],
+            },
             mirrored,
             new Mirror(mirrored) { Place = (480, 1500, 240, 240) },
-            new Emitter(new ParticleStyle(Pictures.FxSpark) { Speed = (60, 200), Life = 2 }) { Place = (780, 1600, 200, 100), Random = new Random(7) },
+            new Emitter(new ParticleStyle(Pictures.FxSpark) { Speed = (60, 200), Life = 2 })
+            {
+                Place = (780, 1600, 200, 100), Random = new Random(7),
+            },
             new Dimmer(Pictures.OverlayHole) { Place = (0, 1120, 1080, 240), Hole = new(-200, -60, 200, 60) },
         ];
         systems.Stage.Find<Emitter>()!.Burst(30);

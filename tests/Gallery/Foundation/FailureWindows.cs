@@ -41,7 +41,8 @@ public sealed class WindowVersion : WindowScene
 {
     protected override void Open(GameSystems systems)
     {
-        systems.Container.Bind<ProjectBuildSettings>().FromInstance(new ProjectBuildSettings(systems.Preferences, new BuildFile { StorePage = "https://example.org/game" }));
+        systems.Container.Bind<ProjectBuildSettings>().FromInstance(
+            new ProjectBuildSettings(systems.Preferences, new BuildFile { StorePage = "https://example.org/game" }));
         Open<NotActualVersionWindow>();
     }
 }

@@ -76,7 +76,8 @@ public sealed class WindowWait : WindowScene
         game.Run(1);
         if (!waits || message.Exists || !next.IsActive)
         {
-            throw new InvalidOperationException($"It waited: {waits}. It is still there: {message.Exists}. The next one is open: {next.IsActive}.");
+            throw new InvalidOperationException(
+                $"It waited: {waits}. It is still there: {message.Exists}. The next one is open: {next.IsActive}.");
         }
     }
 }

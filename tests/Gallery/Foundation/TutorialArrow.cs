@@ -8,5 +8,8 @@ namespace HoardQuest.Gallery.Foundation;
 public sealed class TutorialArrow : TutorialScene
 {
     protected override Task Teach(LessonView page) => page.Tell(
-        Texts.TutorialEnergyText, about: Spin, new() { Mood = Pictures.GuideWorry }, page.Point(Spin, new TutorialArrowController(), vertical: VerticalPointerAlign.Top));
+        Texts.TutorialEnergyText,
+        about: Spin,
+        new() { Mood = Pictures.GuideWorry },
+        page.Point(Spin, new TutorialArrowController(), vertical: VerticalPointerAlign.Top));
 }

@@ -18,5 +18,8 @@ public sealed class TutorialMessage : TutorialScene
     }
 
     protected override Task Teach(LessonView page) => _lesson = page.Tell(
-        Texts.TutorialAutospinText, about: Menu, new() { Mood = Pictures.GuideWow }, page.Point(Menu, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
+        Texts.TutorialAutospinText,
+        about: Menu,
+        new() { Mood = Pictures.GuideWow },
+        page.Point(Menu, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
 }

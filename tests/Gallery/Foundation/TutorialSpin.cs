@@ -22,5 +22,6 @@ public sealed class TutorialSpin : TutorialScene
         game.Until(() => _lesson.IsCompletedSuccessfully, what: "the lesson is over");
     }
 
-    protected override Task Teach(LessonView page) => _lesson = page.Press(Spin, Texts.TutorialSpinText, new() { Mood = Pictures.GuidePoint });
+    protected override Task Teach(LessonView page) =>
+        _lesson = page.Press(Spin, Texts.TutorialSpinText, new() { Mood = Pictures.GuidePoint });
 }

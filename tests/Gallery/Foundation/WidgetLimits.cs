@@ -27,7 +27,11 @@ public sealed class WidgetLimits : Exhibit
         Column sums = new() { Spacing = 12, Place = (60, 60, 960, 800) };
         foreach (long amount in Amounts)
         {
-            sums.Add(new Row { Spacing = 40, Children = [Plate(390, amount), Plate(232, amount, suffixed: true), Plate(232, amount, suffixed: true, digits: 2)] });
+            sums.Add(new Row
+            {
+                Spacing = 40,
+                Children = [Plate(390, amount), Plate(232, amount, suffixed: true), Plate(232, amount, suffixed: true, digits: 2)],
+            });
         }
 
         systems.Stage.Permanent.Children =
@@ -36,11 +40,25 @@ public sealed class WidgetLimits : Exhibit
             sums,
             new Label(string.Join("   ", Ordinals(systems))) { Font = Fonts.Counter, Place = (60, 900, 960, 60) },
             new Label("Константинопольский".CutNameToSize(8)) { Font = Fonts.Counter, Place = (60, 980, 960, 60) },
-            new Picture(Pictures.UiField) { Place = (60, 1060, 960, 110), Children = [new OpenTMPHyperlinks(new TextKey("<color=#2F8FF2><link=https://example.com>https://example.com</link></color>")) { Font = Fonts.Heading, Anchor = Anchor.Stretch }] },
+            new Picture(Pictures.UiField)
+            {
+                Place = (60, 1060, 960, 110),
+                Children =
+                [
+                    new OpenTMPHyperlinks(new TextKey("<color=#2F8FF2><link=https://example.com>https://example.com</link></color>"))
+                    {
+                        Font = Fonts.Heading, Anchor = Anchor.Stretch,
+                    },
+                ],
+            },
             new ButtonExt(Buttons.Green, Texts.SettingsCopy) { Place = (80, 1200, 440, 128) },
             _missing,
             new GlyphNumber(110) { Text = "+1,234,567", Place = (700, 1370, 340, 110), Scale = 0.7f },
-            new AspectRatioScaler { Place = (80, 1370, 300, 180), AspectMode = AspectMode.FitInParent, AspectRatio = 1, Children = [new Picture(Pictures.Avatar7)] },
+            new AspectRatioScaler
+            {
+                Place = (80, 1370, 300, 180), AspectMode = AspectMode.FitInParent, AspectRatio = 1,
+                Children = [new Picture(Pictures.Avatar7)],
+            },
             new HorizontalLerpScaler { Place = (420, 1370, 300, 180), Children = [new Picture(Pictures.Avatar3)] },
             _uid,
         ];
@@ -58,7 +76,8 @@ public sealed class WidgetLimits : Exhibit
         [
             new AnimatedCounter
             {
-                Font = Fonts.Counter, Width = width - 60, Height = 64, ConvertToSuffixedFormat = suffixed, FloatingDigits = digits, Value = amount,
+                Font = Fonts.Counter, Width = width - 60, Height = 64,
+                ConvertToSuffixedFormat = suffixed, FloatingDigits = digits, Value = amount,
             },
         ],
     };

@@ -24,12 +24,16 @@ internal sealed class SampleCalendar : IMarathonService
         var settings = SampleEvents.Read<MarathonSettings>();
         Enabled = new ReactiveProperty<bool>(isEnabled);
         LongMarathonProgress = day;
-        ShortRewards = settings.ShortMarathon.Levels[village].DaysRewardListId.Index().ToDictionary(static entry => entry.Index, entry => Make(entry.Index, entry.Item, ((day - 1) % 7) + 1));
-        LongRewards = settings.LongMarathon.Levels[village].DayRewards.ToDictionary(static entry => int.Parse(entry.Key), entry => Make(int.Parse(entry.Key), entry.Value, day));
+        ShortRewards = settings.ShortMarathon.Levels[village].DaysRewardListId.Index()
+            .ToDictionary(static entry => entry.Index, entry => Make(entry.Index, entry.Item, ((day - 1) % 7) + 1));
+        LongRewards = settings.LongMarathon.Levels[village].DayRewards
+            .ToDictionary(static entry => int.Parse(entry.Key), entry => Make(int.Parse(entry.Key), entry.Value, day));
 
         CollectableMarathonReward Make(int index, string reward, int today) => new(
             index,
-            index + 1 < today || (isTaken && index + 1 == today) ? MarathonRewardState.Claimed : index + 1 == today ? MarathonRewardState.Rewarded : MarathonRewardState.Common,
+            index + 1 < today || (isTaken && index + 1 == today)
+                ? MarathonRewardState.Claimed
+                : index + 1 == today ? MarathonRewardState.Rewarded : MarathonRewardState.Common,
             RewardHelper.GetGoods(reward, Gifts.Shipped));
     }
 

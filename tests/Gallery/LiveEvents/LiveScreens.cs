@@ -65,7 +65,8 @@ public sealed class GreatVillageReward : GreatVillage
 public sealed class VillageLive : OwnVillageScene
 {
     protected override void Prepare(Container container) =>
-        container.Rebind<IGameEventsManager>(new SampleEvents.Manager(SampleEvents.Run("BarbarianGameEvent", 75), SampleEvents.Run("GreatVillageEvent", 0)));
+        container.Rebind<IGameEventsManager>(
+            new SampleEvents.Manager(SampleEvents.Run("BarbarianGameEvent", 75), SampleEvents.Run("GreatVillageEvent", 0)));
 }
 
 /// <summary>And beside the wheel.</summary>

@@ -22,7 +22,8 @@ internal static class SampleEvents
 
     /// <summary>One of the files that servers play by.</summary>
     public static T Read<T>()
-        where T : class, ISettings => ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(new ServerOptions { DataFolder = "" }.TuningFolder, $"{T.Name}.json")))!;
+        where T : class, ISettings =>
+        ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(new ServerOptions { DataFolder = "" }.TuningFolder, $"{T.Name}.json")))!;
 
     /// <summary>Nothing but these events runs.</summary>
     public sealed class Manager : IGameEventsManager

@@ -28,7 +28,8 @@ public class Tournament : WindowScene
         Show();
     }
 
-    protected virtual void Show() => Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 190), Look, Rating(9, 190, "Guest4711")));
+    protected virtual void Show() =>
+        Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 190), Look, Rating(9, 190, "Guest4711")));
 
     private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
     {
@@ -36,8 +37,19 @@ public class Tournament : WindowScene
         return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(
         [
             .. new[] { ("Noor", 1848L), ("Tobias", 1512), ("Wilhelmina", 1301), ("Kaito", 955), ("Odette", 914) }
-                .Select((rival, i) => new TournamentRatingItemData(i + 1, rival.Item1, i + 1 == place ? chips : rival.Item2, Cast.PictureOf(rival.Item1), GoodsOf(rewards[i]), IsSelf: i + 1 == place)),
-            .. place > 5 ? new TournamentRatingItemData[] { new(place, name, chips, Cast.PictureOf(name), GoodsOf(rewards[place - 1]), IsSelf: true) } : [],
+                .Select((rival, i) => new TournamentRatingItemData(
+                    i + 1,
+                    rival.Item1,
+                    i + 1 == place ? chips : rival.Item2,
+                    Cast.PictureOf(rival.Item1),
+                    GoodsOf(rewards[i]),
+                    IsSelf: i + 1 == place)),
+            .. place > 5
+                ? new TournamentRatingItemData[]
+                {
+                    new(place, name, chips, Cast.PictureOf(name), GoodsOf(rewards[place - 1]), IsSelf: true),
+                }
+                : [],
         ]);
     }
 
@@ -47,7 +59,8 @@ public class Tournament : WindowScene
 /// <summary>He leads, and has passed every mark.</summary>
 public sealed class TournamentLeader : Tournament
 {
-    protected override void Show() => Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 12_345), Look, Rating(1, 12_345, "")));
+    protected override void Show() =>
+        Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 12_345), Look, Rating(1, 12_345, "")));
 }
 
 /// <summary>Its time is up while he looks at it.</summary>
@@ -90,7 +103,8 @@ public sealed class TournamentPrize : Tournament
 {
     public override double At => 2.4;
 
-    protected override void Show() => Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
+    protected override void Show() =>
+        Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
 }
 
 /// <summary>A tournament's icon stands above all others.</summary>
@@ -99,7 +113,10 @@ public class SlotTournament : SlotLive
     protected override void Prepare(Container container)
     {
         base.Prepare(container);
-        GameEvent race = new(SampleEvents.Read<Events>().gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"), 110, isTournament: true);
+        GameEvent race = new(
+            SampleEvents.Read<Events>().gameEvents.First(static known => known.Id == "PowerTournamentGameEvent"),
+            110,
+            isTournament: true);
         container.Rebind<IGameEventsManager>(new SampleEvents.Manager(race, SampleEvents.Run(EventId, Chips)));
         container.Rebind<ITournamentsManager>(container.Create<TournamentsManager>());
     }

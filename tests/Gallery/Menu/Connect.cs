@@ -19,7 +19,8 @@ public abstract class ConnectScene : MenuClosed
     protected override void Show()
     {
         base.Show();
-        Systems.Container.Rebind<IRESTService>(new PaperServer(new GetRewardDataForFacebookConnectResponse { coinsReward = 500_000, energyReward = 25 }));
+        Systems.Container.Rebind<IRESTService>(
+            new PaperServer(new GetRewardDataForFacebookConnectResponse { coinsReward = 500_000, energyReward = 25 }));
         Systems.Container.Resolve<IWindowManager>().Show(Window);
     }
 }
@@ -53,5 +54,9 @@ public sealed class ConnectKeep : ConnectScene
 {
     protected override IWindow Window => new GameChoiceWindow(
         new GameSummaryResponse { exists = true, name = "Guest12", avatarUrl = "7", villageLevel = 1, townHallStage = 2, coins = 84_000 },
-        new GameSummaryResponse { exists = true, name = "Marina", avatarUrl = Cast.FaceOf("Marina"), villageLevel = 11, townHallStage = 4, coins = 2_400_000 });
+        new GameSummaryResponse
+        {
+            exists = true, name = "Marina", avatarUrl = Cast.FaceOf("Marina"),
+            villageLevel = 11, townHallStage = 4, coins = 2_400_000,
+        });
 }

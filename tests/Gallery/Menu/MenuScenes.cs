@@ -58,7 +58,11 @@ public class MenuClosed : SlotScene
         public T GetSettings<T>()
             where T : class, ISettings =>
             new MechanicsUnlockSettings { unlockWheelNecessaryLevel = level } as T
-            ?? new InitialSettings { carelaneEnabled = true, carelaneFaqEnabled = true, facebookConnectCoins = 500_000, facebookConnectEnergy = 25 } as T
+            ?? new InitialSettings
+            {
+                carelaneEnabled = true, carelaneFaqEnabled = true,
+                facebookConnectCoins = 500_000, facebookConnectEnergy = 25,
+            } as T
             ?? Activator.CreateInstance<T>();
 
         public Task<T> GetSettingsAsync<T>()
@@ -71,7 +75,8 @@ public class MenuClosed : SlotScene
 
         public ReadOnlyReactiveProperty<int> FinishedRolls { get; } = new ReactiveProperty<int>();
 
-        public void Spin<TRequest>(TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
+        public void Spin<TRequest>(
+            TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
             where TRequest : class, IRequest
         {
         }

@@ -25,7 +25,11 @@ internal sealed class SampleOffers : IEventsOffersManager
     {
         DateTimeOffset now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
         var settings = SampleEvents.Read<Protocol.LiveEvents.Offers>().offers.Single(offer => offer.Id == pack);
-        return new Offer(Gifts.Shipped, settings, new() { OfferId = pack, RepeatCount = 1, OpenTime = now.AddHours(-1).AddSeconds(-83) }, now);
+        return new Offer(
+            Gifts.Shipped,
+            settings,
+            new() { OfferId = pack, RepeatCount = 1, OpenTime = now.AddHours(-1).AddSeconds(-83) },
+            now);
     }
 
     public Task<bool> CheckForNewOffers() => Task.FromResult(true);

@@ -36,8 +36,15 @@ public abstract class ShopScene : Exhibit
     public override void Build(GameSystems systems)
     {
         Container = systems.Container;
-        VillageParameters village = new() { level = Level, townHall = new() { stage = 3, level = 3, status = HouseStatus.Ok, upgradeCost = 9_400_000 } };
-        var scenery = VillageStage.Set(systems, new PaperServer([new StorePricesResponse { cents = Tuning.Server.Store.PricesInCents }, .. Answers]), village, Coins);
+        VillageParameters village = new()
+        {
+            level = Level, townHall = new() { stage = 3, level = 3, status = HouseStatus.Ok, upgradeCost = 9_400_000 },
+        };
+        var scenery = VillageStage.Set(
+            systems,
+            new PaperServer([new StorePricesResponse { cents = Tuning.Server.Store.PricesInCents }, .. Answers]),
+            village,
+            Coins);
         Container.Rebind<ISettingsRepository>(new Settings());
         Container.Resolve<VillageModel>().SetSkin(Level);
         var player = (PlayerModel)Container.Resolve<IPlayerModel>();
@@ -61,7 +68,9 @@ public abstract class ShopScene : Exhibit
     {
         public T GetSettings<T>()
             where T : class, ISettings =>
-            typeof(T) == typeof(DynamicIapSettings) || typeof(T) == typeof(MechanicsUnlockSettings) ? Tuning.Settings<T>() : Activator.CreateInstance<T>();
+            typeof(T) == typeof(DynamicIapSettings) || typeof(T) == typeof(MechanicsUnlockSettings)
+                ? Tuning.Settings<T>()
+                : Activator.CreateInstance<T>();
 
         public Task<T> GetSettingsAsync<T>()
             where T : class, ISettings => Task.FromResult(GetSettings<T>());

@@ -66,7 +66,8 @@ public class PackReceived(params RewardItem[] goods) : ShopScene
 }
 
 /// <summary>The goods of an offer.</summary>
-public sealed class PackReceivedMixed() : PackReceived(new(ResourceType.Coins, 15_000_000), new(ResourceType.Energy, 150), new(ResourceType.WoodenChest, 1));
+public sealed class PackReceivedMixed()
+    : PackReceived(new(ResourceType.Coins, 15_000_000), new(ResourceType.Energy, 150), new(ResourceType.WoodenChest, 1));
 
 /// <summary>Something for the pets.</summary>
 public sealed class PackReceivedFood() : PackReceived(new RewardItem(ResourceType.Food, 15));

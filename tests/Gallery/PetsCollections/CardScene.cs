@@ -30,9 +30,12 @@ public abstract class CardScene : SlotScene
         var settings = SampleEvents.Read<CollectionsSettings>();
         var data = CollectionsDataResponseToBaseCollectionsDataAdapter.Convert(settings, SampleEvents.Read<CampaignSettings>());
         CollectionsModel player = new(
-            data.Collections.Keys.Where(static id => id <= LastOpenAlbum).ToDictionary(static id => id, static id => new CollectionParameters { id = id }),
+            data.Collections.Keys.Where(static id => id <= LastOpenAlbum)
+                .ToDictionary(static id => id, static id => new CollectionParameters { id = id }),
             data.Cards.Values.Where(card => card.collectionId == FullAlbum || (card.collectionId <= LastOpenAlbum && card.id % 4 != 1))
-                .ToDictionary(static card => card.id, static card => new CollectionCardParameters { id = (int)card.id, count = 1 + (int)(card.id % 3) }));
+                .ToDictionary(
+                    static card => card.id,
+                    static card => new CollectionCardParameters { id = (int)card.id, count = 1 + (int)(card.id % 3) }));
         Albums = new CollectionsModelAndDataCombinator(player, data, systems.Container.Resolve<ISpriteLoader>()).CombineModelWithData();
         systems.Container.Rebind<ICombinedCollectionsModel>(Albums);
         systems.Container.Rebind<ISettingsRepository>(new PetScene.Settings());
@@ -43,7 +46,8 @@ public abstract class CardScene : SlotScene
     protected abstract void Open(GameSystems systems);
 
     protected IReadOnlyList<NewCard> Draw(params long[] cards) =>
-        [.. cards.Select((id, place) => new NewCard(Albums.Collections.Values.SelectMany(static album => album.Cards).First(card => card.Id == id), place % 2 == 0))];
+        [.. cards.Select((id, place) => new NewCard(
+            Albums.Collections.Values.SelectMany(static album => album.Cards).First(card => card.Id == id), place % 2 == 0))];
 }
 
 /// <summary>The shelves with their albums.</summary>
@@ -54,8 +58,11 @@ public sealed class Albums : CardScene
         View.Enabled = false;
         Collection room = new();
         room.Initialization(new(4, 2), default);
-        systems.Stage.Permanent.Insert(0, room).Find<CollectionsView>()!.Show(Albums.Collections.Values.Select(static album =>
-            album.IsLocked.Value ? new LockedCollectionView(album) : (Node)new CollectionView(album, static () => { })).Append(new ChestsView(static () => { })));
+        systems.Stage.Permanent.Insert(0, room).Find<CollectionsView>()!.Show(Albums.Collections.Values
+            .Select(static album => album.IsLocked.Value
+                ? new LockedCollectionView(album)
+                : (Node)new CollectionView(album, static () => { }))
+            .Append(new ChestsView(static () => { })));
     }
 
     // A card that is still on its way isn't sent back by an impatient finger.
@@ -139,7 +146,8 @@ public sealed class ChestGolden : CardScene
 {
     public override double At => 4;
 
-    protected override void Open(GameSystems systems) => Windows.Show(new ChestWindow(3, Draw(15, 12, 27, 4, 22, 40), unlockedCollection: true));
+    protected override void Open(GameSystems systems) =>
+        Windows.Show(new ChestWindow(3, Draw(15, 12, 27, 4, 22, 40), unlockedCollection: true));
 }
 
 /// <summary>The chest before it opens.</summary>

@@ -19,7 +19,10 @@ namespace HoardQuest.Gallery.PetsCollections;
 public abstract class PetScene(string selected, int level = 6, int cards = 7) : Exhibit
 {
     private static readonly IReadOnlyList<PetsLevelSettings> Levels =
-        [.. Enumerable.Range(1, 10).Select(static level => new PetsLevelSettings { level = level, experience = 1000 * level, bonusPercent = 15 + (5 * level) })];
+    [
+        .. Enumerable.Range(1, 10).Select(static level =>
+            new PetsLevelSettings { level = level, experience = 1000 * level, bonusPercent = 15 + (5 * level) }),
+    ];
 
     public override double At => 4;
 
@@ -28,13 +31,21 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
     public override void Build(GameSystems systems)
     {
         var container = systems.Container;
-        VillageStage.Set(systems, new PaperServer(new PetsIsOpeningAnimationPassedResponse { successful = true }), new VillageParameters(), 0);
+        VillageStage.Set(
+            systems, new PaperServer(new PetsIsOpeningAnimationPassedResponse { successful = true }), new VillageParameters(), 0);
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<VillageModel>().SetSkin(level);
-        CombinedCollectionCardModel[] found = [.. Enumerable.Range(1, 9).Select(id => new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= cards ? 1 : 0))];
-        CollectionModelSettings album = new() { id = 5, needCount = 9, title = "collection.castle_guard.title", rewards = [new() { type = CollectionDataRewardType.UnlockPet, value = "corgi" }] };
-        container.Rebind<ICombinedCollectionsModel>(new CombinedCollectionsModel(
-            new Dictionary<int, CombinedCollectionModel> { [5] = new(new CollectionModelData(album, 3), found, new CollectionParameters()) { Sprite = Pictures.CollectionsCastleGuard } }));
+        CombinedCollectionCardModel[] found = [.. Enumerable.Range(1, 9).Select(id =>
+            new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= cards ? 1 : 0))];
+        CollectionModelSettings album = new()
+        {
+            id = 5, needCount = 9, title = "collection.castle_guard.title",
+            rewards = [new() { type = CollectionDataRewardType.UnlockPet, value = "corgi" }],
+        };
+        container.Rebind<ICombinedCollectionsModel>(new CombinedCollectionsModel(new Dictionary<int, CombinedCollectionModel>
+        {
+            [5] = new(new CollectionModelData(album, 3), found, new CollectionParameters()) { Sprite = Pictures.CollectionsCastleGuard },
+        }));
         Bind(container);
         container.Resolve<IWindowManager>().Show(new PetWindow(container.Resolve<ICameraMovementController>()));
     }
@@ -75,7 +86,8 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
     internal sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
-            where T : class, ISettings => new MechanicsUnlockSettings { unlockPetCollectionsNecessaryLevel = 4 } as T ?? Activator.CreateInstance<T>();
+            where T : class, ISettings =>
+            new MechanicsUnlockSettings { unlockPetCollectionsNecessaryLevel = 4 } as T ?? Activator.CreateInstance<T>();
 
         public Task<T> GetSettingsAsync<T>()
             where T : class, ISettings => Task.FromResult(GetSettings<T>());
@@ -88,7 +100,8 @@ public sealed class PetAwake() : PetScene("racoon");
 /// <summary>A pet that has reached its last level.</summary>
 public sealed class PetMaster() : PetScene("racoon")
 {
-    protected override PetResponseParameters Change(PetResponseParameters pet) => pet with { level = 10, experience = 0, needExperience = 10_000 };
+    protected override PetResponseParameters Change(PetResponseParameters pet) =>
+        pet with { level = 10, experience = 0, needExperience = 10_000 };
 }
 
 /// <summary>A pet that wants its lunch.</summary>

@@ -11,7 +11,8 @@ public sealed class RewardPlates : Exhibit
 {
     private static readonly long[] Amounts = [250_000, 15, 3, 1_250, 48, 1, 1, 1];
 
-    private static IEnumerable<RewardItem> Goods => Enum.GetValues<ResourceType>().Zip(Amounts, static (type, amount) => new RewardItem(type, amount));
+    private static IEnumerable<RewardItem> Goods =>
+        Enum.GetValues<ResourceType>().Zip(Amounts, static (type, amount) => new RewardItem(type, amount));
 
     public override void Build(GameSystems systems)
     {
@@ -19,9 +20,24 @@ public sealed class RewardPlates : Exhibit
         systems.Stage.Permanent.Children =
         [
             new Picture(Pictures.WindowLetter) { Place = (40, 60, 1000, 1800) },
-            new Grid(4, 196, 220) { Spacing = 16, Place = (90, 110, 900, 470), Children = [.. Goods.Select(static reward => new RewardItemView(reward, 196, 220))] },
-            new Row { Spacing = 18, Place = (90, 610, 900, 238), Children = [.. Goods.Take(3).Select(static reward => new RewardItemView(reward))] },
-            new Row { Spacing = 18, Place = (90, 880, 900, 320), Children = [.. Goods.TakeLast(3).Select(static reward => new RewardItemView(reward, 264, 320))] },
+            new Grid(4, 196, 220)
+            {
+                Spacing = 16,
+                Place = (90, 110, 900, 470),
+                Children = [.. Goods.Select(static reward => new RewardItemView(reward, 196, 220))],
+            },
+            new Row
+            {
+                Spacing = 18,
+                Place = (90, 610, 900, 238),
+                Children = [.. Goods.Take(3).Select(static reward => new RewardItemView(reward))],
+            },
+            new Row
+            {
+                Spacing = 18,
+                Place = (90, 880, 900, 320),
+                Children = [.. Goods.TakeLast(3).Select(static reward => new RewardItemView(reward, 264, 320))],
+            },
             new Row
             {
                 Spacing = 16,

@@ -95,7 +95,8 @@ public sealed class SlotSiegeWithoutCity : SlotScene
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Campaign, SlotType.Campaign, SlotType.Campaign];
 
     protected override void Show() =>
-        Windows.Show(new CampaignCityNotFoundWindow(new SaleData { Id = "gift", Items = [new() { type = SaleItemType.Energy, value = 20 }] }));
+        Windows.Show(new CampaignCityNotFoundWindow(
+            new SaleData { Id = "gift", Items = [new() { type = SaleItemType.Energy, value = 20 }] }));
 }
 
 /// <summary>Three piles of coins burst.</summary>

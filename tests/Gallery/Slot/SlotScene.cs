@@ -26,7 +26,8 @@ public abstract class SlotScene : Exhibit
     /// <summary>What the reels have stopped on.</summary>
     protected virtual IReadOnlyList<SlotType> Reels => [SlotType.Energy, SlotType.Coins, SlotType.Raid];
 
-    protected SlotValueResult Result => SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] });
+    protected SlotValueResult Result =>
+        SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] });
 
     public override void Build(GameSystems systems)
     {
@@ -34,7 +35,8 @@ public abstract class SlotScene : Exhibit
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
         container.Rebind<ISettingsRepository>(new Settings());
-        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        container.Resolve<ILocaleService>().SetLanguage(
+            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         container.Resolve<GameModel>().EnergyRecover = 5;
         container.Resolve<GameModel>().IncreaseEnergyTimeout = 1_800_000;
         Windows = container.Resolve<IWindowManager>();
@@ -42,7 +44,8 @@ public abstract class SlotScene : Exhibit
         container.Bind<PlayerController>().WithInterfaces();
         container.Bind<SlotGameModel>().WithInterfaces();
         Player = container.Resolve<PlayerModel>();
-        (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value, Player.MaxEnergy.Value, Player.DuelTokensAmount.Value) = (42, 42, 50, 7);
+        (Player.EnergyAmount.Value, Player.DynamicEnergyAmount.Value, Player.MaxEnergy.Value, Player.DuelTokensAmount.Value) =
+            (42, 42, 50, 7);
         (Player.MoneyAmount.Value, Player.RaitingAmount.Value, Player.GuardAmount.Value) = (1_284_500, 1240, 1);
         Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
         Prepare(container);

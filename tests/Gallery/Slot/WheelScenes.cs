@@ -85,7 +85,13 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
         where T : class, ISettings =>
         typeof(T) != typeof(WheelSettings) ? Activator.CreateInstance<T>() : (T)(object)new WheelSettings
         {
-            levelSectorsSettings = [new() { sectorsSettings = [.. Rewards.Select(static (reward, item) => new SectorSettings { item = item, reward = reward })] }],
+            levelSectorsSettings =
+            [
+                new()
+                {
+                    sectorsSettings = [.. Rewards.Select(static (reward, item) => new SectorSettings { item = item, reward = reward })],
+                },
+            ],
         };
 
     public Task<T> GetSettingsAsync<T>()
@@ -99,7 +105,8 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
 /// <summary>A wheel that stops where it is told.</summary>
 public sealed class ShownWheel : WheelController
 {
-    public void Turn(int sector) => Turn(() => Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000 })).Forget();
+    public void Turn(int sector) => Turn(() =>
+        Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000 })).Forget();
 
     public void Win(int sector, long coins)
     {

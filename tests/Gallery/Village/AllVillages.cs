@@ -26,7 +26,11 @@ public sealed class AllVillages : Exhibit
             float width = Stage.Width * Part, height = Stage.Height * Part;
             systems.Stage.Permanent.Add(new Node
             {
-                Place = ((number % Columns * width) + ((width - Stage.Width) / 2), Top + (number / Columns * height) + ((height - Stage.Height) / 2), Stage.Width, Stage.Height),
+                Place = (
+                    (number % Columns * width) + ((width - Stage.Width) / 2),
+                    Top + (number / Columns * height) + ((height - Stage.Height) / 2),
+                    Stage.Width,
+                    Stage.Height),
                 Scale = Part,
                 Clips = true,
                 Children = [village],

@@ -12,7 +12,8 @@ public abstract class EnemyVillageAttack : EnemyVillageScene
     protected EnemyVillageAttack(bool isGuarded = false, bool hasDog = false, bool hasLion = false)
         : base(VillageType.Attack)
     {
-        PlayerAttackRewardsBuilding Reward(long level, long coins) => new() { nextLevel = level, coins = coins, nextStatus = HouseStatus.Broken };
+        PlayerAttackRewardsBuilding Reward(long level, long coins) =>
+            new() { nextLevel = level, coins = coins, nextStatus = HouseStatus.Broken };
         _attack = new PlayerAttackResponse
         {
             village = VillageAt(7),
@@ -34,7 +35,8 @@ public abstract class EnemyVillageAttack : EnemyVillageScene
 
     protected override PaperServer Server => new(_attack);
 
-    protected override void Play() => After(0.5f, () => Systems.Container.Resolve<IVillageController>().OnHouseClicked(HouseBonus.TownHall));
+    protected override void Play() =>
+        After(0.5f, () => Systems.Container.Resolve<IVillageController>().OnHouseClicked(HouseBonus.TownHall));
 }
 
 /// <summary>The town hall is hit.</summary>

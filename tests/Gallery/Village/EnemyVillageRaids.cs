@@ -17,7 +17,8 @@ public abstract class EnemyVillageRaid(bool hasPet = false, params long[] coins)
             multiplier = 2,
             availableDigs = hasPet ? coins.Length - 1 : coins.Length,
             isPetAvailable = hasPet,
-            pits = [.. coins.Select(sum => sum < 0 ? new PitParameters { gameObject = $"chest_{-sum}" } : new PitParameters { coins = sum })],
+            pits = [.. coins.Select(sum =>
+                sum < 0 ? new PitParameters { gameObject = $"chest_{-sum}" } : new PitParameters { coins = sum })],
             clearCoins = coins.Sum(sum => Math.Max(0, sum)),
         });
 

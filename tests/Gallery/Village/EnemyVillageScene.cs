@@ -33,8 +33,12 @@ public abstract class EnemyVillageScene(VillageType type) : Exhibit
     protected static VillageParameters VillageAt(int level)
     {
         var skin = Enum.Parse<HouseSkin>(PaperServer.Levels[level].skin);
-        VillageBuildingParameters House(int stage) => new() { level = stage, stage = stage, skin = skin, nextSkin = skin, status = HouseStatus.Ok };
-        return new VillageParameters { level = level, townHall = House(5), home = House(3), marketPlace = House(4), statue = House(2), wall = House(4) };
+        VillageBuildingParameters House(int stage) =>
+            new() { level = stage, stage = stage, skin = skin, nextSkin = skin, status = HouseStatus.Ok };
+        return new VillageParameters
+        {
+            level = level, townHall = House(5), home = House(3), marketPlace = House(4), statue = House(2), wall = House(4),
+        };
     }
 
     private async Task Open(VillageController village)

@@ -17,9 +17,11 @@ public sealed class OwnVillageHint : OwnVillageScene
 /// <summary>Three buildings were hit while the player was away; one is repaired for a break.</summary>
 public sealed class OwnVillageDamaged : OwnVillageScene
 {
-    protected override VillageParameters Village => base.Village with { level = 13, townHall = Ruin(4, 180_000), marketPlace = Ruin(5, 1_250_000), home = Ruin(3, 96_000) };
+    protected override VillageParameters Village =>
+        base.Village with { level = 13, townHall = Ruin(4, 180_000), marketPlace = Ruin(5, 1_250_000), home = Ruin(3, 96_000) };
 
-    protected override void Play() => (Overlay(HouseBonus.Home).FixButton.Enabled, Overlay(HouseBonus.Home).FixByAdsButton.Enabled) = (false, true);
+    protected override void Play() =>
+        (Overlay(HouseBonus.Home).FixButton.Enabled, Overlay(HouseBonus.Home).FixByAdsButton.Enabled) = (false, true);
 }
 
 /// <summary>Builders at work on two buildings.</summary>
@@ -57,8 +59,10 @@ public sealed class OwnVillageComplete : OwnVillageScene
 {
     public override double At => 4;
 
-    protected override VillageParameters Village =>
-        new() { level = 7, townHall = House(5, 0), home = House(5, 0), marketPlace = House(5, 0), statue = House(5, 0), wall = House(5, 0) };
+    protected override VillageParameters Village => new()
+    {
+        level = 7, townHall = House(5, 0), home = House(5, 0), marketPlace = House(5, 0), statue = House(5, 0), wall = House(5, 0),
+    };
 
     protected override void Play() => Systems.Container.Resolve<VillageModel>().SetShowedCongrats(true);
 }
@@ -94,7 +98,8 @@ public sealed class OwnVillageStory : OwnVillageScene
 /// <summary>Too few coins; the store hasn't answered yet.</summary>
 public sealed class OwnVillagePurse : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.TownHall));
+    protected override void Play() =>
+        Systems.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.TownHall));
 }
 
 /// <summary>An ad or coins.</summary>
@@ -108,7 +113,8 @@ public sealed class OwnVillageWelcome : OwnVillageScene
 {
     protected override VillageParameters Village => new()
     {
-        level = 1, townHall = House(0, 90_000), home = House(0, 60_000), marketPlace = House(0, 75_000), statue = House(0, 45_000), wall = House(0, 50_000),
+        level = 1, townHall = House(0, 90_000), home = House(0, 60_000),
+        marketPlace = House(0, 75_000), statue = House(0, 45_000), wall = House(0, 50_000),
     };
 
     protected override void Play()

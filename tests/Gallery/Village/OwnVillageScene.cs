@@ -44,7 +44,9 @@ public abstract class OwnVillageScene : Exhibit
     private void Furnish(Container container)
     {
         var pets = container.Create<PetsModel>();
-        pets.Pets.Add(container.Create<Pet>(PetsSettings.Pets.First(static pet => pet.Bonus == PetBonus.Defense), new PetResponseParameters { status = PetStatus.Active, isOpeningAnimationPassed = true }));
+        pets.Pets.Add(container.Create<Pet>(
+            PetsSettings.Pets.First(static pet => pet.Bonus == PetBonus.Defense),
+            new PetResponseParameters { status = PetStatus.Active, isOpeningAnimationPassed = true }));
         container.Rebind<IPetsModel>(pets);
         CampaignModel campaign = new();
         campaign.UpdateCities([new CityModel(0, CityState.Player), new CityModel(1, CityState.Player)]);
@@ -72,9 +74,11 @@ public abstract class OwnVillageScene : Exhibit
         nextSkin = stage == VillageSettingsRecord.Stages ? HouseSkin.Farmer : HouseSkin.Default,
     };
 
-    protected static VillageBuildingParameters Ruin(int stage, long price) => House(stage, 5 * price) with { status = HouseStatus.Broken, fixCost = price };
+    protected static VillageBuildingParameters Ruin(int stage, long price) =>
+        House(stage, 5 * price) with { status = HouseStatus.Broken, fixCost = price };
 
-    protected OverlayBuildingViewController Overlay(HouseBonus building) => Systems.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
+    protected OverlayBuildingViewController Overlay(HouseBonus building) =>
+        Systems.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
 
     private async Task Open(VillageController village)
     {

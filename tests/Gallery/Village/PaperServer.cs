@@ -25,7 +25,8 @@ public sealed class PaperServer(params IResponse[] answers) : IRESTService, ISet
         where TRequest : IRequest
         where TResponse : class, IResponse => Answer<TResponse>();
 
-    public Task<TResponse?> Get<TRequest, TResponse>(TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
+    public Task<TResponse?> Get<TRequest, TResponse>(
+        TRequest requestParameters, IRestClient? restClient = null, bool checkInternet = true, bool showError = true)
         where TRequest : IRequest
         where TResponse : class, IResponse => Answer<TResponse>();
 
@@ -46,12 +47,16 @@ public sealed class PaperServer(params IResponse[] answers) : IRESTService, ISet
     public IRestClient CreateRestClient() => throw new NotSupportedException("There is no way to a server on paper.");
 
     public T GetSettings<T>()
-        where T : class, ISettings => new VillageSettings { levelSettings = Levels } as T ?? throw new NotSupportedException($"Nobody has written down {typeof(T).Name}.");
+        where T : class, ISettings =>
+        new VillageSettings { levelSettings = Levels } as T
+        ?? throw new NotSupportedException($"Nobody has written down {typeof(T).Name}.");
 
     public Task<T> GetSettingsAsync<T>()
         where T : class, ISettings => Task.FromResult(GetSettings<T>());
 
     private Task<TResponse?> Answer<TResponse>()
         where TResponse : class =>
-        answers.OfType<TResponse>().FirstOrDefault() is { } answer ? Task.FromResult<TResponse?>(answer) : new TaskCompletionSource<TResponse?>().Task;
+        answers.OfType<TResponse>().FirstOrDefault() is { } answer
+            ? Task.FromResult<TResponse?>(answer)
+            : new TaskCompletionSource<TResponse?>().Task;
 }

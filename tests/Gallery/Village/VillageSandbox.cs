@@ -40,7 +40,8 @@ public sealed class VillageSandbox : Exhibit
         var house = _sandbox.Chosen;
         if ((house.Stage.CurrentValue, house.Status.CurrentValue) != (stage, status))
         {
-            throw new InvalidOperationException($"{house.Bonus} is at {house.Stage.CurrentValue} and {house.Status.CurrentValue}, not at {stage} and {status}.");
+            throw new InvalidOperationException(
+                $"{house.Bonus} is at {house.Stage.CurrentValue} and {house.Status.CurrentValue}, not at {stage} and {status}.");
         }
     }
 }

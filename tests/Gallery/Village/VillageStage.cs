@@ -16,11 +16,13 @@ namespace HoardQuest.Gallery.Village;
 /// <summary>The village screen as it stands in the game, with a server on paper behind it.</summary>
 internal static class VillageStage
 {
-    public static VillageController Set(GameSystems systems, PaperServer server, VillageParameters own, long coins, Action<Container>? prepare = null)
+    public static VillageController Set(
+        GameSystems systems, PaperServer server, VillageParameters own, long coins, Action<Container>? prepare = null)
     {
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
+        container.Resolve<ILocaleService>().SetLanguage(
+            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         container.Rebind<IRESTService>(server);
         container.Rebind<ISettingsRepository>(server);

@@ -20,8 +20,10 @@ public abstract class VisitWindow : EnemyVillageAttack
 /// <summary>Friends to attack instead.</summary>
 public sealed class VisitFriends : VisitWindow
 {
-    protected override IWindow Window =>
-        new VillageSelectFriendToAttackWindow(Texts.AttackFriendsTitle, Texts.AttackFriendsText, [Friend("Tomasz", 1240), Friend("Wilhelmina", 310), Friend("Ada", 88)]);
+    protected override IWindow Window => new VillageSelectFriendToAttackWindow(
+        Texts.AttackFriendsTitle,
+        Texts.AttackFriendsText,
+        [Friend("Tomasz", 1240), Friend("Wilhelmina", 310), Friend("Ada", 88)]);
 
     private EnemyVillage.Opponent Friend(string name, long rating) =>
         new(Systems.Container.Resolve<ISpriteLoader>(), new OutputOpponent { Name = name, Avatar = Cast.FaceOf(name), Rating = rating });
