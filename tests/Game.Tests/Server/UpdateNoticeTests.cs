@@ -71,12 +71,9 @@ public sealed class UpdateNoticeTests : IDisposable
         Assert.Equal(Texts.UpdateSoonLabel, Badge.Find<Label>()!.Key);
     }
 
-    [Theory]
-    [InlineData("en-us", "On 15-Jan 15:30!")]
-    [InlineData("ru-ru", "On 15.01 15:30!")]
-    public void It_names_the_time_on_the_players_own_clock_and_in_his_way(string language, string message)
+    [Fact]
+    public void It_names_the_time_on_the_players_own_clock()
     {
-        _game.Systems.Preferences.SetString("lang", language);
         DateTimeOffset update = new(2027, 1, 15, 15, 30, 0, TimeProvider.System.LocalTimeZone.GetUtcOffset(new DateTime(2027, 1, 15)));
         _server.LastData.Value = new()
         {
@@ -85,7 +82,7 @@ public sealed class UpdateNoticeTests : IDisposable
         };
         Show();
 
-        Assert.Contains(Panel.FindAll<Label>(), label => label.Text == message);
+        Assert.Contains(Panel.FindAll<Label>(), static label => label.Text == "On 15-Jan 15:30!");
     }
 
     private UpdateInfoMessagePanelView Panel => _game.Stage.Find<UpdateInfoMessagePanelView>()!;

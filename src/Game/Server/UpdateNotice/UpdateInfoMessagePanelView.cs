@@ -1,5 +1,4 @@
 using System.Globalization;
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -12,7 +11,6 @@ namespace HoardQuest.Game.Server.UpdateNotice;
 public sealed class UpdateInfoMessagePanelView : UpdateInfoView
 {
     private readonly Label _message = new() { Font = Fonts.Body, Align = TextAlign.Left, Wraps = true, Place = (206, 36, 640, 122) };
-    [Inject] private readonly ITextTable _texts = null!;
 
     public UpdateInfoMessagePanelView()
         : base(60, 156, 960, 244) =>
@@ -49,7 +47,7 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
     {
         base.DataUpdateHandler(data);
         string time = DateTimeOffset.FromUnixTimeMilliseconds(data.timestamp).ToLocalTime()
-            .ToString(_texts.Get(Texts.UpdateDateLabel.Key), CultureInfo.InvariantCulture);
+            .ToString("dd-MMM HH:mm", CultureInfo.InvariantCulture);
         _message.Text = data.message.Replace("{0}", time, StringComparison.Ordinal).Replace("</br>", "\n", StringComparison.Ordinal);
     }
 
