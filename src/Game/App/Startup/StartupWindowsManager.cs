@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
@@ -31,7 +32,7 @@ public sealed class StartupWindowsManager(
     IMarathonService marathonService,
     IEventsOffersManager eventsOffersManager,
     ISalesController salesController,
-    IIAPModel store,
+    Live<IIAPModel> store,
     StartAwardModel startAwardModel,
     GreatVillageGameEventService greatVillageService,
     VisitorNews news,
@@ -110,7 +111,7 @@ public sealed class StartupWindowsManager(
     // They take turns of their own. Whoever buys one sees the others later.
     private async Task ShowOffers() =>
         await await Task.WhenAny(
-            eventsOffersManager.CheckForNewOffers(), store.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
+            eventsOffersManager.CheckForNewOffers(), store.Value.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
 
     private async Task HelpOut()
     {
