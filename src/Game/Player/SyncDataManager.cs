@@ -25,8 +25,6 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     {
         (_gameModel, _playerController) = (gameModel, playerController);
         _disposable.Clear();
-        // Only his document says when the next energy of a player comes who has just signed in.
-        _isSyncOwed = true;
         restService.SyncData.Subscribe(OnSyncData).AddTo(_disposable);
         restService.UserId.DistinctUntilChanged().Subscribe(ListenTo).AddTo(_disposable);
     }
@@ -127,7 +125,9 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     private void ListenTo(string? userId)
     {
         _listener?.Dispose();
-        _lastPlayerData = null;
+
+        // What is shown to somebody who has just signed in may be the guest's. Only his own document also says when his next energy comes.
+        (_lastPlayerData, _isSyncOwed) = (null, true);
         _listener = string.IsNullOrEmpty(userId)
             ? null
             : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(PathOf(userId), OnPlayerData);

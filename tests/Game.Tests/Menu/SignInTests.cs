@@ -195,6 +195,18 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void What_a_late_answer_told_of_the_guest_doesnt_stay_on_screen() => PlayedGame.Play(
+        static game =>
+        {
+            var shown = ((PlayerModel)game.Container.Resolve<IPlayerModel>()).DuelTokensAmount;
+            shown.Value = 99;
+            SignInFromMenu(game);
+            game.Until(() => shown.Value < 99, what: "his own tokens are shown");
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void His_calendar_opens_on_a_new_day_also_after_he_has_signed_in() => PlayedGame.Play(
         static game =>
         {
