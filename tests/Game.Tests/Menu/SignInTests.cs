@@ -15,6 +15,7 @@ using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
@@ -173,23 +174,29 @@ public sealed class SignInTests
     public void Who_turns_to_his_other_game_isnt_told_what_has_happened_to_this_one() => PlayedGame.Play(
         static game =>
         {
-            using (var elsewhere = game.OpenAnother(new Browser()))
-            {
-                elsewhere.SignInFromTitle();
-                elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
-            }
-
             game.Change(static player =>
                 player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
-            game.StartAgain();
-            game.SignIn();
-            game.WaitFor<FacebookFreeSpinsConnectWindow>();
-            game.Run(1);
-            game.Press(Texts.AccountConnectButton);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            TurnToOtherGameInGreeting(game);
             AwaitPerson(game);
 
             Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_turns_to_his_other_game_is_given_what_waits_there_and_not_what_this_one_lacks() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.TakeEnergy(player.Energy));
+            TurnToOtherGameInGreeting(game);
+            List<IWindow> gifts = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += gifts.Add;
+            AwaitPerson(game);
+            game.Run(2);
+
+            Assert.Contains(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
+            Assert.DoesNotContain(gifts, static window => window is ZeroEnergyRewardWindow);
         },
         newcomer: Settle,
         browser: new Browser());
@@ -379,6 +386,23 @@ public sealed class SignInTests
     {
         OpenMenu(game);
         AwaitPerson(game);
+    }
+
+    private static void TurnToOtherGameInGreeting(PlayedGame game)
+    {
+        using (var elsewhere = game.OpenAnother(new Browser()))
+        {
+            elsewhere.SignInFromTitle();
+            elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
+        }
+
+        game.Step();
+        game.StartAgain();
+        game.SignIn();
+        game.WaitFor<FacebookFreeSpinsConnectWindow>();
+        game.Run(1);
+        game.Press(Texts.AccountConnectButton);
+        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
     private static void AwaitPerson(PlayedGame game)
