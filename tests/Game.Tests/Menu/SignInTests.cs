@@ -18,6 +18,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -197,6 +198,24 @@ public sealed class SignInTests
 
             Assert.Contains(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
             Assert.DoesNotContain(gifts, static window => window is ZeroEnergyRewardWindow);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Prices_in_his_village_follow_his_own_coins_also_after_he_has_signed_out() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            ClearTheWay(game);
+            var price = game.Stage.Find<VillageBuildingUIView>()!.OverlayOf(HouseBonus.Home).UpgradeButton;
+            Assert.False(price.LooksDisabled);
+
+            game.Change(static player => player.TakeCoins(player.Coins));
+            game.Until(() => game.Coins == 0, what: "he has none left");
+            Assert.True(price.LooksDisabled);
         },
         newcomer: Settle,
         browser: new Browser());
