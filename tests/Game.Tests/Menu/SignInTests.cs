@@ -15,8 +15,10 @@ using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -173,20 +175,9 @@ public sealed class SignInTests
     public void Who_turns_to_his_other_game_isnt_told_what_has_happened_to_this_one() => PlayedGame.Play(
         static game =>
         {
-            using (var elsewhere = game.OpenAnother(new Browser()))
-            {
-                elsewhere.SignInFromTitle();
-                elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
-            }
-
             game.Change(static player =>
                 player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
-            game.StartAgain();
-            game.SignIn();
-            game.WaitFor<FacebookFreeSpinsConnectWindow>();
-            game.Run(1);
-            game.Press(Texts.AccountConnectButton);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            TurnToOtherGameInGreeting(game);
             AwaitPerson(game);
 
             Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
@@ -202,6 +193,41 @@ public sealed class SignInTests
             shown.Value = 99;
             SignInFromMenu(game);
             game.Until(() => shown.Value < 99, what: "his own tokens are shown");
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_turns_to_his_other_game_is_given_what_waits_there_and_not_what_this_one_lacks() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.TakeEnergy(player.Energy));
+            TurnToOtherGameInGreeting(game);
+            List<IWindow> gifts = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += gifts.Add;
+            AwaitPerson(game);
+            game.Run(2);
+
+            Assert.Contains(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
+            Assert.DoesNotContain(gifts, static window => window is ZeroEnergyRewardWindow);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Prices_in_his_village_follow_his_own_coins_also_after_he_has_signed_out() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.WaitFor<SaleWindow>();
+            SignOut(game);
+            ClearTheWay(game);
+            var price = game.Stage.Find<VillageBuildingUIView>()!.OverlayOf(HouseBonus.Home).UpgradeButton;
+            Assert.False(price.LooksDisabled);
+
+            game.Change(static player => player.TakeCoins(player.Coins));
+            game.Until(() => game.Coins == 0, what: "he has none left");
+            Assert.True(price.LooksDisabled);
         },
         newcomer: Settle,
         browser: new Browser());
@@ -391,6 +417,23 @@ public sealed class SignInTests
     {
         OpenMenu(game);
         AwaitPerson(game);
+    }
+
+    private static void TurnToOtherGameInGreeting(PlayedGame game)
+    {
+        using (var elsewhere = game.OpenAnother(new Browser()))
+        {
+            elsewhere.SignInFromTitle();
+            elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
+        }
+
+        game.Step();
+        game.StartAgain();
+        game.SignIn();
+        game.WaitFor<FacebookFreeSpinsConnectWindow>();
+        game.Run(1);
+        game.Press(Texts.AccountConnectButton);
+        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
     private static void AwaitPerson(PlayedGame game)

@@ -26,7 +26,7 @@ public sealed class StartupWindowsManager(
     StartupWindowsData data,
     IWindowManager windowManager,
     Turns turns,
-    IPlayerModel playerModel,
+    Live<IPlayerModel> playerModel,
     ITutorialManager tutorialManager,
     GlobalEventsModel globalEventsModel,
     IMarathonService marathonService,
@@ -91,7 +91,7 @@ public sealed class StartupWindowsManager(
 
     // Its energy flows into the machine that stands there now: the player may have been away since the start.
     private Task ShowConnectReward() =>
-        playerModel.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
+        playerModel.Value.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
         && stage.Scene is MainScene { Container: var scene }
             ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(
                 new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))))
@@ -115,7 +115,8 @@ public sealed class StartupWindowsManager(
 
     private async Task HelpOut()
     {
-        if (tutorialManager.IsPageFinished(RaidPage) && playerModel is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 })
+        if (tutorialManager.IsPageFinished(RaidPage)
+            && playerModel.Value is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 })
         {
             using var turn = await TakeTurn();
             await Closed(windowManager.Show(new ZeroEnergyRewardWindow()));

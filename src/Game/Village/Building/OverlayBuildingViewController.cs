@@ -29,7 +29,7 @@ public sealed class OverlayBuildingViewController : Node
     };
 
     private readonly CompositeDisposable _disposables = [];
-    [Inject] private readonly IPlayerModel _playerModel = null!;
+    [Inject] private readonly Live<IPlayerModel> _playerModel = null!;
     [Inject] private readonly IWindowManagerExt _windowManager = null!;
     [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly BuildingAds _ads = null!;
@@ -82,7 +82,7 @@ public sealed class OverlayBuildingViewController : Node
         place.Controller.Paid += ShowPayment;
         Disposable.Create(() => place.Controller.Paid -= ShowPayment).AddTo(_disposables);
         Observable.Merge(
-                _playerModel.MoneyAmount.AsUnitObservable(),
+                _playerModel.Value.MoneyAmount.AsUnitObservable(),
                 Model.Stage.AsUnitObservable(),
                 Model.Status.AsUnitObservable(),
                 Model.UpgradeValue.AsUnitObservable(),
