@@ -10,6 +10,7 @@ using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
@@ -183,6 +184,27 @@ public sealed class SignInTests
             Assert.Empty(game.Container.Resolve<VisitorNews>().Visitors);
         },
         newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void A_free_meal_that_he_hears_of_late_isnt_taken_from_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.WaitFor<SaleWindow>();
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "pets/free_feeding");
+            var meal = game.Container.Resolve<IPetsController>().FeedThePet("leo", feedForFree: true);
+            SignOut(game);
+
+            Assert.False(meal.IsCompleted);
+            game.Await(meal);
+            Assert.Equal(DateTime.UnixEpoch, game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue);
+        },
+        newcomer: static player =>
+        {
+            Settle(player);
+            player.State.Pets.Found["leo"] = new PetRecord(IsIntroduced: true);
+        },
         browser: new Browser());
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed partial class PetsController
 
     public async Task<bool> FeedThePet(string id, bool feedForFree)
     {
-        if (feedForFree && syncDataManager.GetServerTime() < player.Value.Model.FreeFeedTime.CurrentValue + model.FreeFeedDelayTime)
+        if (feedForFree && syncDataManager.GetServerTime() < player.Model.FreeFeedTime.CurrentValue + model.FreeFeedDelayTime)
         {
             log.Warning("Free feed timeout is not finished yet.");
             return false;
@@ -119,7 +119,7 @@ public sealed partial class PetsController
         pet.TimeCredit = meal.timeCredit;
         StayAwake(pet, meal.awakenAt, meal.remainingActivationTime);
         RemainingActivationTimeDecrement(0);
-        if (isFree && player.Value.Model is PlayerModel mine)
+        if (isFree && player.Model is PlayerModel mine)
         {
             mine.FreeFeedTime.Value = DateTimeOffset.FromUnixTimeMilliseconds(meal.awakenAt).UtcDateTime;
         }

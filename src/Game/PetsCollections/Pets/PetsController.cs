@@ -22,7 +22,7 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 
 public sealed partial class PetsController(
     PetsModel model,
-    Live<IPlayerController> player,
+    IPlayerController player,
     Live<IVillageModel> village,
     Live<ICombinedCollectionsModel> collections,
     ISettingsRepository settings,
