@@ -61,7 +61,8 @@ internal static class MoveCalls
             }
         }
 
-        Rivals.Forward(call, guest, call.PlayerId);
+        MovedGuests.Note(call.Documents, guest, call.PlayerId);
+        call.Services.Answers.Move(call.Documents, guest, call.PlayerId);
         return true;
     }
 }

@@ -10,8 +10,6 @@ internal sealed class CallPipeline(
     IReadOnlyList<Action<Call>> preparations,
     ILogger logger)
 {
-    private readonly StoredAnswers _answers = new();
-
     public async Task Answer(HttpContext context, CallRoute route)
     {
         var caller = route.NeedsPlayer
@@ -30,7 +28,7 @@ internal sealed class CallPipeline(
             string? requestId = StoredAnswers.CheckId(context.Request.Headers["Request-Id"]);
             CallPath path = new(route.Address, context);
             (var answer, long revision) = store.Run(
-                documents => Apply(route, new Call(path, services, caller.Uid, documents), text, requestId),
+                documents => Apply(route, new Call(path, services, MovedGuests.PlayerOf(documents, caller.Uid), documents), text, requestId),
                 caller.Uid);
             context.Response.SetRevision(revision);
             await context.Respond(Complete(answer));
@@ -49,7 +47,7 @@ internal sealed class CallPipeline(
             return Play(route, call, body);
         }
 
-        if (_answers.Find(call.Documents, call.PlayerId, requestId) is { } known)
+        if (services.Answers.Find(call.Documents, call.PlayerId, requestId) is { } known)
         {
             return known;
         }
@@ -63,7 +61,7 @@ internal sealed class CallPipeline(
         var answer = Play(route, call, body);
         if (requestId is not null && call.Documents.Writes > prepared)
         {
-            _answers.Keep(call.Documents, call.PlayerId, requestId, answer);
+            services.Answers.Keep(call.Documents, call.PlayerId, requestId, answer);
         }
 
         return answer;

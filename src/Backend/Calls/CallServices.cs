@@ -18,4 +18,6 @@ internal sealed record CallServices(
     bool IsForDevelopers)
 {
     public RecentPlayers RecentPlayers { get; } = new();
+
+    public StoredAnswers Answers { get; } = new();
 }

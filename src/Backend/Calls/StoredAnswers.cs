@@ -52,6 +52,19 @@ internal sealed class StoredAnswers
         }
     }
 
+    /// <summary>Lets the answers to a guest hold for the account under which he goes on: he may ask again there.</summary>
+    public void Move(DocumentSet documents, string guest, string account)
+    {
+        foreach (var answer in documents.Query<StoredAnswer>(new DocumentQuery(CollectionOf(guest), LatestFirst: true)).Reverse())
+        {
+            documents.Set(PathOf(account, answer.Id), answer.Document);
+            documents.Forget(PathOf(guest, answer.Id));
+        }
+
+        _paths.Remove(guest);
+        _paths.Remove(account);
+    }
+
     /// <summary>Forgets some of the answers that were kept up to a revision, whosoever they are.</summary>
     /// <returns>How many there were.</returns>
     public static int ForgetOld(DocumentSet documents, long revision) => documents.ForgetOld(Family, revision);

@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tuning;
@@ -32,7 +33,7 @@ internal static class PurchaseCalls
         {
             // A guest may have moved into an account before he heard of it.
             isCredited = earlier == receipt
-                || (earlier.Product == receipt.Product && Rivals.HasMoved(player.Call, earlier.Player, player.Uid));
+                || (earlier.Product == receipt.Product && MovedGuests.AccountOf(player.Call.Documents, earlier.Player) == player.Uid);
         }
         else if (isCredited = Pay(player, purchase.productId))
         {

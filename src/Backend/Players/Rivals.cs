@@ -53,13 +53,6 @@ internal static class Rivals
         }
     }
 
-    /// <summary>A guest goes on under an account. Whoever is on his way to him finds him there.</summary>
-    public static void Forward(Call call, string guest, string account) =>
-        call.Documents.Set(ForwardingPath(guest), new Forwarding(account));
-
-    public static bool HasMoved(Call call, string guest, string account) =>
-        call.Documents.Find<Forwarding>(ForwardingPath(guest))?.Account == account;
-
     /// <summary>
     /// The rival of this id. A player whose village has nothing to visit, since he has just moved,
     /// is replaced by a rival that the server plays.
@@ -73,9 +66,9 @@ internal static class Rivals
         }
 
         var neighbour = call.Documents.Find<Neighbour>(Player.StatePath(uid));
-        if (neighbour is null && call.Documents.Find<Forwarding>(ForwardingPath(uid)) is { } moved)
+        if (neighbour is null && MovedGuests.AccountOf(call.Documents, uid) is { } account)
         {
-            return Find(call, moved.Account);
+            return Find(call, account);
         }
 
         return neighbour?.Village.HasTargets() == true
@@ -116,8 +109,6 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
-    private static string ForwardingPath(string guest) => $"moved/{guest}";
-
     // Nobody is hit twice in a row, be it first by a stone and then by a spade.
     private static string Choose(Player player)
     {
@@ -156,9 +147,6 @@ internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsS
 
     public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
 }
-
-/// <summary>The account under which a guest has gone on.</summary>
-internal sealed record Forwarding(string Account);
 
 /// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
 internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)

@@ -13,7 +13,8 @@ internal sealed class Exchange<TResponse>(string method, IRequest request, Func<
 
     public Func<IRestClient, string, Task<RestResponse<TResponse>>> Send => send;
 
-    public IRestClient? Client { get; init; }
+    /// <summary>Who speaks; none before the first sign-in.</summary>
+    public Caller? Caller { get; init; }
 
     public bool ChecksInternet { get; init; }
 

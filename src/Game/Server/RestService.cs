@@ -41,7 +41,7 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly OneByOne _queued = new();
     private Task? _refresh;
     private int _refreshes;
-    private IRestClient? _restClient;
+    private Caller? _caller;
     private string _customUrl = "";
     private bool _isInitialized;
 
@@ -103,7 +103,7 @@ public sealed class RestService : IRESTService, IDisposable
         Send(new Exchange<TResponse>(
             "GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
         {
-            Client = restClient, ChecksInternet = checkInternet, ShowsErrors = showError,
+            Caller = CallerWith(restClient), ChecksInternet = checkInternet, ShowsErrors = showError,
         });
 
     public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
@@ -111,7 +111,7 @@ public sealed class RestService : IRESTService, IDisposable
         where TResponse : class, IResponse =>
         Send(new Exchange<TResponse>("POST", request, (client, url) => client.PostAsync<TRequest, TResponse>(url, request))
         {
-            Client = restClient, ShowsErrors = showError,
+            Caller = CallerWith(restClient), ShowsErrors = showError,
         });
 
     public void UpdateUrl(ServerDataResponse response) => _customUrl = response.url;
@@ -132,7 +132,17 @@ public sealed class RestService : IRESTService, IDisposable
     public async Task RefreshUserData()
     {
         RefreshUserId();
-        _restClient = SignedClient(await FetchToken());
+        string? uid = _userId.CurrentValue;
+        var client = SignedClient(await FetchToken());
+        if (_caller is not null && _caller.Uid == uid)
+        {
+            _caller.Client = client;
+        }
+        else
+        {
+            _caller = new Caller(uid, client);
+        }
+
         _refreshes++;
     }
 
@@ -144,8 +154,10 @@ public sealed class RestService : IRESTService, IDisposable
         _userId.Dispose();
         _syncData.Dispose();
         _serverData.Dispose();
-        _restClient?.Dispose();
+        _caller?.Client.Dispose();
     }
+
+    private Caller? CallerWith(IRestClient? client) => client is null ? _caller : new Caller(null, client);
 
     private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)
         where TResponse : class, IResponse
@@ -163,7 +175,7 @@ public sealed class RestService : IRESTService, IDisposable
 
                 exchange.IsReconnecting = false;
                 exchange.SentAfterRefresh = _refreshes;
-                var client = exchange.Client ?? _restClient
+                var client = exchange.Caller?.Client
                     ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
                 string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
                 var (isOver, response) = await Try(exchange, client, url);
@@ -227,11 +239,17 @@ public sealed class RestService : IRESTService, IDisposable
     private async Task<bool> RenewToken<TResponse>(Exchange<TResponse> exchange, string url)
         where TResponse : class, IResponse
     {
+        if (exchange.Caller is { Uid: not null } caller && caller != _caller)
+        {
+            _log.Warning($"[RestService]: {url} is given up, since whoever has asked for it has left.");
+            return false;
+        }
+
         _log.Warning("Firebase Token is expired, requesting a new one.");
         try
         {
             // Whoever brings a client of his own speaks for another account than the one whose token would be new.
-            if (exchange.Client is null && exchange.TokenRefreshes < MostTries - 1)
+            if (exchange.Caller == _caller && exchange.TokenRefreshes < MostTries - 1)
             {
                 // The answer may be later than the renewal that another one brought about.
                 if (exchange.SentAfterRefresh == _refreshes)

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
 
@@ -67,5 +68,24 @@ public sealed class BonusTests
 
         async Task<bool> Move(string token) =>
             (await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(token)))!.successful;
+    }
+
+    [Fact]
+    public async Task What_a_guest_asks_for_while_he_moves_is_for_his_game_and_a_new_guest_begins_another()
+    {
+        await using var server = await TestServer.StartForDevelopers();
+        object device = new { Email = "device-1@guest.test", Password = "device-1-secret" };
+        TestPlayer guest = Welcome(await server.Post("accounts/create", device)),
+            user = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann);
+        await server.Change(guest, static state => state.AddCoins(5));
+        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+
+        await server.Change(guest, static state => state.AddCoins(5));
+        var next = Welcome(await server.Post("accounts/signIn", device));
+        await server.Change(next, static state => state.AddCoins(1));
+
+        Assert.Equal((250_010, 250_001), ((await user.Balances()).coins, (await next.Balances()).coins));
+
+        TestPlayer Welcome(JsonNode answer) => new(server, (string)answer["uid"]!, (string)answer["idToken"]!);
     }
 }

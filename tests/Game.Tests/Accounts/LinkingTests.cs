@@ -6,6 +6,8 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Village;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Accounts;
 
@@ -157,7 +159,56 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal((apple, !isTaken), (Uid, _auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook)));
     }
 
+    /// <summary>The line breaks under what he has asked for while he signs in or out, and the game asks again.</summary>
+    [Theory]
+    [InlineData(LoginType.Guest, LoginType.Facebook, true)]
+    [InlineData(LoginType.Guest, LoginType.Facebook, false)]
+    [InlineData(LoginType.Facebook, LoginType.Guest, true)]
+    [InlineData(LoginType.Facebook, LoginType.Guest, false)]
+    public void What_he_builds_on_the_way_is_built_once_and_in_his_village(LoginType before, LoginType after, bool isHeard)
+    {
+        Login(before);
+        string builder = Uid;
+        TaskCompletionSource signedIn = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        _online.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            if (!request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal) || signedIn.Task.IsCompleted)
+            {
+                return await pass(request, cancellation);
+            }
+
+            if (isHeard)
+            {
+                (await pass(request, cancellation)).Dispose();
+            }
+
+            using (_online.Game.Loop.Pause())
+            {
+                await signedIn.Task;
+            }
+
+            return await Network.Refuse();
+        };
+        var building = _online.Rest.Get(new VillageUpgradeRequest(HouseBonus.Home));
+        _online.Run(0.1);
+
+        Login(after);
+        signedIn.SetResult();
+
+        Assert.NotNull(_online.Await(building));
+        string account = before == LoginType.Facebook ? builder : Uid;
+        Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
+    }
+
     private void Login(LoginType type) => _online.Await(_accounts.Login(type));
+
+    /// <summary>How far the home of somebody's village is built; 0 if he has none.</summary>
+    private int StageOf(string uid)
+    {
+        int stage = 0;
+        _online.Change(player => stage = ServerPlayer.Find(player.Call, uid)?.State.Village[HouseBonus.Home].Stage ?? 0);
+        return stage;
+    }
 
     /// <summary>Gives the account on Facebook a player of its own.</summary>
     private string PlayElsewhere()

@@ -60,6 +60,20 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_has_to_go_because_of_what_another_has_asked_for()
+    {
+        Hold("serverRoute/1", Network.RefuseToken);
+        var answer = _online.Ask();
+        _online.Await(_online.Container.Resolve<CloudAuth>().CreateUser("other@guest.example", "a-device-of-its-own"));
+        _online.Await(_online.Rest.RefreshUserData());
+
+        _gate.SetResult();
+
+        Assert.Null(_online.Await(answer));
+        Assert.Null(_online.See<RequestTimeoutWindow>());
+    }
+
+    [Fact]
     public void Requests_without_an_answer_are_noted_while_the_game_is_minimised()
     {
         Hold("serverRoute/");
@@ -181,13 +195,18 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(1, _online.Network.Count("settings/wheel") - before);
     }
 
-    private void Hold(string path) => _online.Network.Trouble = async (request, pass, cancellation) =>
+    private void Hold(string path, Func<Task<HttpResponseMessage>>? answer = null) => _online.Network.Trouble = async (request, pass, cancellation) =>
     {
         if (request.RequestUri!.AbsolutePath.Contains(path, StringComparison.Ordinal))
         {
             using (_online.Game.Loop.Pause())
             {
                 await _gate.Task;
+            }
+
+            if (answer is not null)
+            {
+                return await answer();
             }
         }
 
