@@ -54,6 +54,23 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public async Task A_profile_with_a_text_that_is_too_long_is_refused()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        string text = new('x', 2001);
+
+        TestAnswer[] answers =
+        [
+            await player.Post("accounts/profile", new { DisplayName = text }),
+            await player.Post("accounts/profile", new { PhotoUrl = text }),
+            await player.Post("accounts/profile", new { DisplayName = "Ann", PhotoUrl = text[1..] }),
+        ];
+
+        Assert.Equal([HttpStatusCode.BadRequest, HttpStatusCode.BadRequest, HttpStatusCode.OK], answers.Select(answer => answer.Status));
+    }
+
+    [Fact]
     public async Task Tokens_outlive_a_restart_but_not_a_change_of_their_text()
     {
         await using var server = await TestServer.Start();

@@ -79,7 +79,8 @@ public sealed class CampaignTests
         await server.Change(player, state => Arm(state, attacks: 1));
         await Attack(player, 0);
         server.Time.Advance(TimeSpan.FromHours(23));
-        Assert.False((await Check(player)).reset);
+        var damaged = await Check(player);
+        Assert.Equal((false, TimeSpan.FromHours(23).TotalMilliseconds), (damaged.reset, damaged.campaign.cities[0].lastAttackedAt));
 
         server.Time.Advance(TimeSpan.FromHours(2));
         var mended = await Check(player);

@@ -60,10 +60,12 @@ public sealed class DuelRoundTests
         var player = await BeginLesson(server);
         await player.Change(state => state.State.Counts.Duels = 0);
         var before = await player.Balances();
+        var bot = (await player.Look()).players[1];
 
         var room = await Play(player, [DiceResult.Catapults, DiceResult.Nothing, DiceResult.Catapults]);
 
         Assert.Equal((true, player.Uid, 0), (room.sessionEnd, room.winnerUid, room.players[1].hp));
+        Assert.Equal(bot.coins + (bot.townHallCost / 100), room.players[1].coins);
         Assert.Equal(before.coins + 2_000_000, (await player.Balances()).coins);
         Assert.Equal(4, (await player.Ready(4)).round + 1);
         Assert.Null(await player.Ask(new DuelDiceRequest(player.Room)));

@@ -139,7 +139,7 @@ public sealed class GameEventTests
     [Fact]
     public async Task The_great_village_is_promised_once_and_its_present_is_due_with_the_next_city()
     {
-        await using var server = await TestServer.Start();
+        await using var server = await TestServer.Start(TimeSpan.FromDays(9));
         var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(7));
         await player.Get("guest/profile/load");
@@ -147,7 +147,11 @@ public sealed class GameEventTests
 
         server.Time.AdjustTime(server.Time.GetUtcNow().AddDays(-1));
         await player.Get("guest/profile/load");
-        Assert.True((await Records(player))[GreatVillage].InitialTime <= server.Time.GetUtcNow());
+        var promised = (await Records(player))[GreatVillage].InitialTime;
+        Assert.True(promised <= server.Time.GetUtcNow());
+        server.Time.Advance(TimeSpan.FromDays(2));
+        await player.Get("guest/profile/load");
+        Assert.Equal(promised, (await Records(player))[GreatVillage].InitialTime);
 
         Assert.True((await Conquer()).showGreatVillageReward);
         Assert.False((await Records(player))[GreatVillage].IsOpen);

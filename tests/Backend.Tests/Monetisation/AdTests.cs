@@ -62,6 +62,14 @@ public sealed class AdTests
         async Task<VillageBuildingParameters> Watch(IRequest request) => (await player.Ask<BuildingRewardForAdsResponse>(request))!.model;
     }
 
+    [Fact]
+    public void Ads_are_offered_up_to_the_last_village_that_the_tuning_names()
+    {
+        AdLimit limit = new(AdKind.Coins, Most: 1, Period: 1, FromLevel: 2, ToLevel: 4);
+
+        Assert.Equal([2, 3, 4], Enumerable.Range(0, 9).Where(level => new AdsState().Watch(limit, level, now: 0)));
+    }
+
     private static async Task<TestPlayer> Join(TestServer server)
     {
         var player = await server.Join();
