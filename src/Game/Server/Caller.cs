@@ -4,13 +4,14 @@ namespace HoardQuest.Game.Server;
 
 /// <summary>
 /// For whom calls speak: one that has to be sent again is still his who made it, also when somebody else plays by then.
-/// A guest's token leads to his game also after that has moved to an account.
 /// </summary>
 internal sealed class Caller(string? uid, IRestClient client)
 {
     /// <summary>None for a client that somebody has brought for a single call.</summary>
-    public string? Uid => uid;
+    public string? Uid { get; private set; } = uid;
 
-    /// <summary>Signs with his latest token.</summary>
-    public IRestClient Client { get; set; } = client;
+    public IRestClient Client { get; private set; } = client;
+
+    /// <summary>His token is a new one now, and so is his id if his game has moved from a guest to an account.</summary>
+    public void Renew(string? uid, IRestClient client) => (Uid, Client) = (uid, client);
 }

@@ -39,6 +39,9 @@ public interface IRESTService
     /// <summary>Takes over the address that the server has named for all further calls.</summary>
     void UpdateUrl(ServerDataResponse response);
 
+    /// <summary>Whether this user still plays: under his own id, or as the guest whose game has moved to the present account.</summary>
+    bool IsHere(string? uid);
+
     /// <summary>Reads who is signed in and tells it.</summary>
     void RefreshUserId();
 

@@ -32,11 +32,11 @@ public static class RESTServiceExtensions
             where TResponse : class, IResponse
         {
             string? user = restService.UserId.CurrentValue;
-            while (restService.UserId.CurrentValue == user)
+            while (restService.IsHere(user))
             {
                 if (await restService.Get(request) is { } answer)
                 {
-                    return restService.UserId.CurrentValue == user ? answer : null;
+                    return restService.IsHere(user) ? answer : null;
                 }
 
                 await Task.Delay(PauseAfterFailure, GameLoop.Current.RealTime);

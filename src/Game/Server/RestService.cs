@@ -116,6 +116,8 @@ public sealed class RestService : IRESTService, IDisposable
 
     public void UpdateUrl(ServerDataResponse response) => _customUrl = response.url;
 
+    public bool IsHere(string? uid) => uid == _userId.CurrentValue || (uid is not null && uid == _auth.FormerGuest);
+
     public void RefreshUserId()
     {
         string? uid = _auth.CurrentUser?.Uid;
@@ -134,9 +136,9 @@ public sealed class RestService : IRESTService, IDisposable
         RefreshUserId();
         string? uid = _userId.CurrentValue;
         var client = SignedClient(await FetchToken());
-        if (_caller is not null && _caller.Uid == uid)
+        if (_caller is not null && IsHere(_caller.Uid))
         {
-            _caller.Client = client;
+            _caller.Renew(uid, client);
         }
         else
         {

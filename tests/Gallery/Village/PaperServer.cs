@@ -38,6 +38,8 @@ public sealed class PaperServer(params IResponse[] answers) : IRESTService, ISet
     {
     }
 
+    public bool IsHere(string? uid) => uid == UserId.CurrentValue;
+
     public void RefreshUserId()
     {
     }

@@ -189,13 +189,14 @@ public sealed class LinkingTests : IDisposable, IGameChoice
 
             return await Network.Refuse();
         };
-        var building = _online.Rest.Get(new VillageUpgradeRequest(HouseBonus.Home));
+        var building = _online.Rest.GetAtLast(new VillageUpgradeRequest(HouseBonus.Home));
         _online.Run(0.1);
 
         Login(after);
         signedIn.SetResult();
 
-        Assert.NotNull(_online.Await(building));
+        // Whoever plays then hears of it only if it is still he.
+        Assert.Equal(after == LoginType.Facebook, _online.Await(building) is not null);
         string account = before == LoginType.Facebook ? builder : Uid;
         Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
     }

@@ -66,6 +66,8 @@ internal sealed class ScriptedServer : IRESTService
     {
     }
 
+    public bool IsHere(string? uid) => uid == UserId.CurrentValue;
+
     public void RefreshUserId()
     {
     }

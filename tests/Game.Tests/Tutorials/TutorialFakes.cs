@@ -98,6 +98,8 @@ internal sealed class TestRest : IRESTService
 
     public void UpdateUrl(ServerDataResponse response) => throw new NotSupportedException();
 
+    public bool IsHere(string? uid) => throw new NotSupportedException();
+
     public void RefreshUserId() => throw new NotSupportedException();
 
     public Task RefreshUserData() => throw new NotSupportedException();

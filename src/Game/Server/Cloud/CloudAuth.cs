@@ -26,6 +26,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     public CloudUser? CurrentUser =>
         Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
 
+    /// <summary>Who the signed-in user was before his game moved to his account, if it has since the game began.</summary>
+    public string? FormerGuest { get; private set; }
+
     /// <summary>The name under which this installation keeps its session.</summary>
     public string InstanceName
     {
@@ -97,7 +100,8 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     {
         if (expected is not null)
         {
-            preferences.SetString(MovedKey, $"{CurrentUser?.Uid} {expected.CurrentUser?.Uid}");
+            FormerGuest = CurrentUser?.Uid;
+            preferences.SetString(MovedKey, $"{FormerGuest} {expected.CurrentUser?.Uid}");
             Session = expected.Session;
             Note(InstanceName, Session);
         }
@@ -162,8 +166,12 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return answer.IdToken ?? throw new CloudAuthException("The sign-in gave no token.");
     }
 
-    private async Task<CloudUser> Enter(string address, Dictionary<string, string?> question) =>
-        await Keep(await Ask(address, question, null));
+    private async Task<CloudUser> Enter(string address, Dictionary<string, string?> question)
+    {
+        var answer = await Ask(address, question, null);
+        FormerGuest = null;
+        return await Keep(answer);
+    }
 
     // Whoever goes on from here plays in this account, and must find it again at the next start.
     private async Task<CloudUser> Keep(CloudSession answer)
