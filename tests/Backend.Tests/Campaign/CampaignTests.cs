@@ -77,7 +77,7 @@ public sealed class CampaignTests
         await using var server = await TestServer.Start(TimeSpan.FromDays(9));
         var player = await server.Join();
         await server.Change(player, state => Arm(state, attacks: 1));
-        await Attack(player, 0);
+        Assert.Equal([true, false], (await Attack(player, 0)).campaign.cities.Take(2).Select(city => city.lastAttackedAt > 0));
         server.Time.Advance(TimeSpan.FromHours(23));
         var damaged = await Check(player);
         Assert.Equal((false, TimeSpan.FromHours(23).TotalMilliseconds), (damaged.reset, damaged.campaign.cities[0].lastAttackedAt));
