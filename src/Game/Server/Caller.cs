@@ -3,7 +3,7 @@ using HoardQuest.Game.Server.Http;
 namespace HoardQuest.Game.Server;
 
 /// <summary>
-/// For whom calls speak: one that has to be sent again is still his who made it, also when somebody else plays by then.
+/// For whom calls speak. A request that is sent again is still his who made it, also when somebody else plays by then.
 /// </summary>
 internal sealed class Caller(string? uid, IRestClient client)
 {

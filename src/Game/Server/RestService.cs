@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using System.Text.Json;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
@@ -28,6 +29,7 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly ReactiveProperty<SyncDataModel?> _syncData = new(null, null);
     private readonly ReactiveProperty<ServerDataModel?> _serverData = new(null, null);
     private readonly HashSet<IRequest> _requests = [];
+    private readonly ConditionalWeakTable<IRequest, Caller> _callers = [];
     private readonly Container _container;
     private readonly ServerSettings _serverSettings;
     private readonly FailureWindows _failures;
@@ -103,7 +105,7 @@ public sealed class RestService : IRESTService, IDisposable
         Send(new Exchange<TResponse>(
             "GET", requestParameters, (client, url) => client.GetAsync<TRequest, TResponse>(url, requestParameters))
         {
-            Caller = CallerWith(restClient), ChecksInternet = checkInternet, ShowsErrors = showError,
+            Caller = CallerOf(requestParameters, restClient), ChecksInternet = checkInternet, ShowsErrors = showError,
         });
 
     public Task<TResponse?> Post<TRequest, TResponse>(TRequest request, IRestClient? restClient = null, bool showError = true)
@@ -111,7 +113,7 @@ public sealed class RestService : IRESTService, IDisposable
         where TResponse : class, IResponse =>
         Send(new Exchange<TResponse>("POST", request, (client, url) => client.PostAsync<TRequest, TResponse>(url, request))
         {
-            Caller = CallerWith(restClient), ShowsErrors = showError,
+            Caller = CallerOf(request, restClient), ShowsErrors = showError,
         });
 
     public void UpdateUrl(ServerDataResponse response) => _customUrl = response.url;
@@ -159,7 +161,10 @@ public sealed class RestService : IRESTService, IDisposable
         _caller?.Client.Dispose();
     }
 
-    private Caller? CallerWith(IRestClient? client) => client is null ? _caller : new Caller(null, client);
+    private Caller? CallerOf(IRequest request, IRestClient? client) =>
+        client is not null ? new Caller(null, client)
+        : _caller is { } caller ? _callers.GetOrAdd(request, caller)
+        : null;
 
     private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)
         where TResponse : class, IResponse

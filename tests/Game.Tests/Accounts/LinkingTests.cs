@@ -201,6 +201,21 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
     }
 
+    [Fact]
+    public void Who_tries_again_after_him_builds_nothing_with_his_own_coins()
+    {
+        Login(LoginType.Facebook);
+        string account = Uid;
+        VillageUpgradeRequest request = new(HouseBonus.Home);
+        _online.GiveUpFirstCall("village/upgrade", isHeard: false);
+        Assert.Null(_online.Await(_online.Rest.Get(request)));
+
+        Login(LoginType.Guest);
+        Assert.NotNull(_online.Await(_online.Rest.Get(request)));
+
+        Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
+    }
+
     private void Login(LoginType type) => _online.Await(_accounts.Login(type));
 
     /// <summary>How far the home of somebody's village is built; 0 if he has none.</summary>
