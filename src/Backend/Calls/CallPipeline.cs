@@ -28,7 +28,11 @@ internal sealed class CallPipeline(
             string? requestId = StoredAnswers.CheckId(context.Request.Headers["Request-Id"]);
             CallPath path = new(route.Address, context);
             (var answer, long revision) = store.Run(
-                documents => Apply(route, new Call(path, services, MovedGuests.PlayerOf(documents, caller.Uid), documents), text, requestId),
+                documents =>
+                {
+                    string player = MovedGuests.PlayerOf(documents, caller.Uid);
+                    return Apply(route, new Call(path, services, player, documents), text, requestId);
+                },
                 caller.Uid);
             context.Response.SetRevision(revision);
             await context.Respond(Complete(answer));

@@ -195,21 +195,22 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(1, _online.Network.Count("settings/wheel") - before);
     }
 
-    private void Hold(string path, Func<Task<HttpResponseMessage>>? answer = null) => _online.Network.Trouble = async (request, pass, cancellation) =>
-    {
-        if (request.RequestUri!.AbsolutePath.Contains(path, StringComparison.Ordinal))
+    private void Hold(string path, Func<Task<HttpResponseMessage>>? answer = null) =>
+        _online.Network.Trouble = async (request, pass, cancellation) =>
         {
-            using (_online.Game.Loop.Pause())
+            if (request.RequestUri!.AbsolutePath.Contains(path, StringComparison.Ordinal))
             {
-                await _gate.Task;
+                using (_online.Game.Loop.Pause())
+                {
+                    await _gate.Task;
+                }
+
+                if (answer is not null)
+                {
+                    return await answer();
+                }
             }
 
-            if (answer is not null)
-            {
-                return await answer();
-            }
-        }
-
-        return await pass(request, cancellation);
-    };
+            return await pass(request, cancellation);
+        };
 }
