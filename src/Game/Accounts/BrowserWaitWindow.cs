@@ -3,6 +3,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Accounts;
 
@@ -17,7 +18,10 @@ public sealed class BrowserWaitWindow : WaitWindow<BrowserWaitWindow>
         Order = LoaderScreenManager.UsualOrder + 1;
         Content.Children =
         [
-            new Spinner(Pictures.OverlaySpinner) { Width = 180, Height = 180 },
+            new FramedView(Pictures.ViewDusk, new Spinner(Pictures.OverlaySpinner) { Size = new Vector2(180), X = 190 })
+            {
+                Children = [new Picture(Pictures.GuideHappy) { Size = new Vector2(380), Position = new Vector2(-180, 47) }],
+            },
             Message(text),
             new ButtonRow
             {

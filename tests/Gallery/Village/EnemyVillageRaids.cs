@@ -48,7 +48,7 @@ public sealed class EnemyVillageDigging() : EnemyVillageRaid(false, 130_000, 214
 /// <summary>Every pit has paid.</summary>
 public sealed class EnemyVillageDugUp() : EnemyVillageRaid(false, 130_000, 214_500, 99_000)
 {
-    public override double At => 7.5;
+    public override double At => 9;
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 }

@@ -13,16 +13,16 @@ namespace HoardQuest.Game.LiveEvents.Calendar;
 /// <summary>The calendar on its nail. Whoever closes it takes what waits for him first.</summary>
 public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 {
-    private const float PanelHeight = 1676;
+    private const float PanelHeight = 1712;
     private const int Dots = 3;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.5);
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
     private readonly MarathonMonth _month = new() { Place = (62, 1274, 836, 96) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 1420, 800, 56) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 1435, 800, 56) };
     private readonly Label _timer = new("") { Font = Fonts.CaptionOnPicture, FontSize = 42, Place = (40, 14, 680, 72) };
-    private readonly Picture _wait = new(Pictures.HudCounter) { Place = (100, 1502, 760, 100) };
+    private readonly Picture _wait = new(Pictures.HudCounter) { Place = (100, 1530, 760, 100) };
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -49,7 +49,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _wait,
             _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect)
             {
-                Place = (240, 1478, 480, 144), Pressed = () => Collect(isLeaving: false).Forget(),
+                Place = (240, 1506, 480, 144), Pressed = () => Collect(isLeaving: false).Forget(),
             },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },

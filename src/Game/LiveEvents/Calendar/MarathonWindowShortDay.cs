@@ -106,12 +106,13 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     private static Label AmountOf(RewardItem item, FontStyle font, Place place, TextAlign align = TextAlign.Center) =>
         new(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = font, Align = align, Place = place };
 
-    private Picture Stamp() => new(Pictures.CalendarCollected) { Place = (Width - 64, Height - 76, 54, 54) };
+    // It lies on the present and leaves the amount free.
+    private static Picture Stamp() => new(Pictures.CalendarCollected) { Place = (116, 120, 66, 66) };
 
     private IEnumerable<Node> Goods(IEnumerable<RewardItem> goods, bool isTaken) => goods.SelectMany(item => new Node[]
     {
         new Picture(GoodsPictures.Of(item)) { Place = ((Width / 2) - 58, 69, 116, 116), Alpha = isTaken ? 0.5f : 1 },
-        AmountOf(item, IsWaiting ? TodaysAmount : Amount, isTaken ? (14, 182, Width - 82, 52) : (16, 182, Width - 32, 52)),
+        AmountOf(item, IsWaiting ? TodaysAmount : Amount, (16, 182, Width - 32, 52)),
     });
 
     private IEnumerable<Node> GreatGoods(IReadOnlyList<RewardItem> goods, bool isTaken) =>

@@ -127,8 +127,11 @@ public sealed class TournamentItemView : Node
                 Align = TextAlign.Left,
                 Place = (262, 30, 272, 64),
             },
-            new Picture(Pictures.IconTrophy) { Place = (552, 30, 64, 64) },
-            new Label(Points) { Font = Fonts.Counter, FontSize = 40, Align = TextAlign.Right, Place = (616, 30, 186, 64) },
+            new Picture(Pictures.IconTrophy) { Place = (572, 28, 68, 68) },
+            new Label(Points)
+            {
+                Font = Character.IsPlayer ? Fonts.Counter : Fonts.Sum, FontSize = 44, Align = TextAlign.Left, Place = (650, 30, 156, 64),
+            },
         ];
     }
 }

@@ -33,8 +33,18 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private readonly Bar _bar = new(Pictures.BarFrame, Pictures.BarFillGold) { Place = (230, 126, 300, 88) };
     private readonly Label _count = new("") { Font = Fonts.Counter, Anchor = Anchor.Center };
     private readonly Label _text = new("") { Font = Fonts.Body, FontSize = 32, Wraps = true, Place = (26, 5, 368, 126) };
-    private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (120, 290, 800, 110) };
-    private readonly Grid _itemsRoot = new(3, 308, 426) { Place = (58, 246, 924, 1278) };
+    private readonly Label _story = new("") { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (28, 336, 800, 80) };
+    private readonly Picture _scene = new(Pictures.ViewDusk)
+    {
+        Place = (92, 254, 856, 330),
+        Children =
+        [
+            new Picture(Pictures.CollectionsLanternTrail) { Place = (160, 70, 250, 250) },
+            new Picture(Pictures.PoseRaccoonAmazed) { Place = (440, -10, 330, 340) },
+        ],
+    };
+
+    private readonly Grid _itemsRoot = new(3, 308, 426);
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
@@ -55,10 +65,11 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         Panel.Place = (20, 240, SheetWidth, SheetHeight);
         CloseButton!.X = -62;
         _bar.Add(_count);
+        _scene.Add(_story);
         Panel.Add(_icon);
         Panel.Add(_bar);
         Panel.Add(new Picture(Pictures.WindowRow) { Place = (552, 94, 420, 146), Children = [_text] });
-        Panel.Add(_story);
+        Panel.Add(_scene);
         Panel.Add(_itemsRoot);
         Panel.Add(LeftButton = Arrow(108, isLeft: true));
         Panel.Add(RightButton = Arrow(SheetWidth - 258, isLeft: false));
@@ -108,8 +119,9 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
             _itemsRoot.Add(Tile(card));
         }
 
-        // Only a thin album has room for its story.
-        _story.Enabled = Current.Cards.Count <= MostCardsWithStory;
+        // Only a thin album has room for its story, in place of a row of cards.
+        _scene.Enabled = Current.Cards.Count <= MostCardsWithStory;
+        _itemsRoot.Place = _scene.Enabled ? (58, 672, 924, 852) : (58, 246, 924, 1278);
         _story.SetKey(Current.Description);
         ShowReward();
     }

@@ -7,12 +7,10 @@ namespace HoardQuest.Game.Village.Attack;
 /// <summary>Says what an attack has brought.</summary>
 public sealed class AttackEndPanel : VisitEndPanel
 {
-    private const float HeightWithWords = 484;
     private const float WayOnWidth = 400;
     private const float WayOnBesideShare = 330;
 
-    public AttackEndPanel()
-        : base(HeightWithWords) => Buttons.Add(ShareButton);
+    public AttackEndPanel() => Buttons.Add(ShareButton);
 
     public Button ShareButton { get; } = new(Foundation.Look.Buttons.Blue with { Unit = 0.9f }, Texts.CommonShare)
     {

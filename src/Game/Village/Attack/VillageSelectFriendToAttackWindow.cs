@@ -26,7 +26,7 @@ public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageS
         {
             Font = Fonts.Sum, Align = TextAlign.Left, Place = (262, 98, 280, 64),
         },
-        new Button(Buttons.Red.Small(), new Picture(Pictures.SymbolAttack) { Size = new(96, 96) })
+        new Button(Buttons.Red.Small(), new Picture(Pictures.SymbolAttack) { Size = new(140, 140), Y = 4 })
         {
             Place = (580, 36, 220, 120), Pressed = () => Choose(friend),
         });

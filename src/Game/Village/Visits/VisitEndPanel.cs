@@ -21,6 +21,8 @@ public abstract class VisitEndPanel : Node
     private const float SackDrop = 420;
     private const float SackFoot = -58;
     private const float Foot = -1892;
+    private const float PanelHeight = 484;
+    private const float Risen = Foot + (PanelHeight / 2);
     private const float Hidden = -2400;
     private const float WidestSum = 720;
 
@@ -37,19 +39,16 @@ public abstract class VisitEndPanel : Node
     private readonly GlyphNumber _extra = new(61);
     private readonly Row _sums;
     private readonly Node _headline = new() { Place = (90, 164, 900, 324), Touchable = false };
-    private readonly float _risen;
     private Motion? _show;
 
-    /// <param name="height">How much room the panel has for what it says.</param>
-    protected VisitEndPanel(float height)
+    protected VisitEndPanel()
     {
-        _risen = Foot + (height / 2);
         Anchor = Anchor.Stretch;
         Enabled = false;
         _sums = new Row { Spacing = 20, Across = 0.9f, Anchor = Anchor.Top, Y = -122, Children = [_sum, _extra] };
         _panel = new Node
         {
-            Place = (120, -Foot - height, 840, height),
+            Place = (120, -Foot - PanelHeight, 840, PanelHeight),
             TakesTouch = true,
             Children =
             [
@@ -92,7 +91,7 @@ public abstract class VisitEndPanel : Node
         _sums.Scale = 1;
         _show?.Kill();
         _show = Motions.Sequence()
-            .Insert(0.1f, Motions.To(Hidden, _risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
+            .Insert(0.1f, Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
             .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
             .Insert(
                 0.4f + DropTime,
