@@ -87,7 +87,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         _turns.HoldWhile(
                 _model.SpinIsRoll.CombineLatest(_model.IsWaiting, static (isRolling, waiting) => isRolling || waiting != WaitingType.None))
             .AddTo(_initDisposables);
-        _turns.HoldWhile(_model.IsAutoSpin, Turn.Lesson).AddTo(_initDisposables);
+        _turns.HoldWhile(_model.IsAutoSpin, Turn.Greeting).AddTo(_initDisposables);
         BindBets();
         BindSpinButton(View.SpinButtonViewController);
         BindOutcomes(_container.Create<OutcomeHandlers>(this));

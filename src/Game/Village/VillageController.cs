@@ -63,7 +63,10 @@ public sealed class VillageController(
     private async Task ShowOwn(VillageModel village)
     {
         await Place(village, VillageType.Building);
-        if (!village.ShowedCongrats.CurrentValue)
+
+        // Who is led to another village before the builders are done celebrates when he is back.
+        village.IsCelebrationDue |= !village.ShowedCongrats.CurrentValue;
+        if (village.IsCelebrationDue)
         {
             village.ShowedCongrats.Where(static isShown => isShown).Take(1)
                 .Subscribe(_ => (Current as BuildVillageController)?.Celebrate().Forget()).AddTo(_handlers);

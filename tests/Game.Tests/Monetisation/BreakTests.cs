@@ -99,6 +99,18 @@ public sealed class BreakTests
             .With(HouseBonus.Home, new BuildingState(1)).With(HouseBonus.Statue, new BuildingState(3, IsBroken: true)));
 
     [Fact]
+    public void A_village_that_a_break_has_made_whole_is_celebrated() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            Assert.True(Take(game, () => game.Container.Resolve<IADSController>().ShowAdsForBuildingFix(HouseBonus.Wall)));
+
+            game.Until(() => game.Stage.Find<VillageCompletePanel>()!.IsShown, 10);
+        },
+        newcomer: static player => player.State.Village = new VillageState(
+            Level: 2, [.. Enum.GetValues<HouseBonus>().Select(static building => new BuildingState(5, building == HouseBonus.Wall))]));
+
+    [Fact]
     public void A_free_repair_is_offered_once_a_day() => PlayedGame.Play(
         static game =>
         {

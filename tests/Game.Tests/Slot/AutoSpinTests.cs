@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Tests.Tutorials;
@@ -138,6 +139,21 @@ public sealed class AutoSpinTests
 
         Assert.Equal(SlotGameModel.WaitingType.None, machine.Model.IsWaiting.Value);
         Assert.Single(machine.Server.Requests);
+    }
+
+    [Fact]
+    public void Who_starts_it_before_he_is_greeted_is_greeted_after_it()
+    {
+        using Machine machine = new();
+        var greeting = machine.Game.Container.Resolve<Turns>().Take(Turn.Greeting);
+        Hold(machine);
+        machine.Server.Answer(SlotType.Coins, SlotType.Coins, SlotType.Coins, coins: 10);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        machine.Game.Run(1);
+        Assert.False(greeting.IsCompleted);
+
+        machine.Press();
+        machine.Game.Until(() => greeting.IsCompleted);
     }
 
     [Fact]

@@ -82,6 +82,19 @@ public sealed class OutcomeTests
     }
 
     [Fact]
+    public void A_win_is_seen_before_the_calendar_opens()
+    {
+        using Machine machine = new();
+        machine.Press();
+        var calendar = machine.Game.Container.Resolve<Turns>().Take(Turn.Calendar);
+        machine.Server.Answer(SlotType.Chest, SlotType.Chest, SlotType.Chest, coins: 12_345);
+
+        machine.Game.Until(() => calendar.IsCompleted);
+
+        Assert.False(machine.View.Effects.CoinWinEffect.IsPlaying);
+    }
+
+    [Fact]
     public void A_bonus_symbol_without_an_event_looks_like_an_ordinary_one_that_makes_no_pair()
     {
         using Machine machine = new();

@@ -289,6 +289,21 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void Who_is_led_away_before_his_last_building_stands_celebrates_when_he_is_back() => PlayedGame.Play(player =>
+    {
+        var party = player.Stage.Find<VillageCompletePanel>()!;
+        player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
+        player.SetOut(VillageType.Attack);
+        player.Strike();
+        player.GoHome();
+        player.Run(3);
+        Assert.False(party.IsShown);
+
+        GoToVillage(player);
+        player.Until(() => party.IsShown, 3);
+    });
+
+    [Fact]
     public void A_building_that_passes_by_on_the_way_to_the_reels_opens_no_list() => PlayedGame.Play(player =>
     {
         GoToVillage(player);

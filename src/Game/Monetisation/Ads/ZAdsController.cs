@@ -216,6 +216,11 @@ public sealed class ZAdsController(
             return false;
         }
 
+        if (village.Value.IsComplete)
+        {
+            village.Value.SetShowedCongrats(true);
+        }
+
         count.Value = reward.adsShowedCount;
         if (reward.rating is { } rating)
         {

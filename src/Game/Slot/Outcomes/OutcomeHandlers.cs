@@ -6,6 +6,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.RateUs;
 using HoardQuest.Game.Slot.Effects;
@@ -24,6 +25,8 @@ namespace HoardQuest.Game.Slot.Outcomes;
 public sealed partial class OutcomeHandlers(SlotGameController machine)
 {
     private const float EnergyPause = 0.3f;
+
+    private static readonly TimeSpan TimeToSeeWin = TimeSpan.FromSeconds(3);
 
     [Inject] private readonly SlotGameModel _model = null!;
     [Inject] private readonly IPlayerController _player = null!;
@@ -81,6 +84,9 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         _model.CurrentSlotWinCoins.Value = won;
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, won, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.SlotSpinResult);
         Effects.CoinWinEffect.Play(result, won, _model.CurrentRate.Value.BetValue);
+
+        // The calendar or an offer may have come with this very spin, and would cover it.
+        _turns.Rest(TimeToSeeWin, Turn.Calendar);
         _audio.PlaySound(Sounds.SlotgameCoindrops);
         SyncBalances();
     }

@@ -34,6 +34,7 @@ public partial class WheelController : IWheelController, IDisposable
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly DynamicFrames _frames = null!;
     [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Log _log = null!;
     private readonly CompositeDisposable _disposables = [];
     private int? _touchLock;
@@ -60,6 +61,7 @@ public partial class WheelController : IWheelController, IDisposable
         _model.TimeLeftUntilFreeSpin.Subscribe(ShowTimeLeft).AddTo(_disposables);
         _model.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().Subscribe(ShowWhetherFree).AddTo(_disposables);
         _model.WheelIsSpinning.Subscribe(ShowSpinning).AddTo(_disposables);
+        _turns.HoldWhile(_model.WheelIsSpinning).AddTo(_disposables);
         SwitchTo(elite: !_model.FreeSpinIsReady);
         _container.Rebind<IWheelController>(this);
         CountDown().Forget();

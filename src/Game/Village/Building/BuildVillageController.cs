@@ -92,18 +92,23 @@ public sealed class BuildVillageController(
     {
         await Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved))
             .Until(static areImproved => !areImproved.Contains(true));
-        await screens.Arrival(ChunksSettings.PlayerVillage);
-        await Task.Delay(TimeToLook, loop.GameTime);
-        if (_disposables.IsDisposed)
+        do
         {
-            return;
+            await screens.Arrival(ChunksSettings.PlayerVillage);
+            await Task.Delay(TimeToLook, loop.GameTime);
+            if (_disposables.IsDisposed)
+            {
+                return;
+            }
         }
+        while (screens is not { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage });
 
         if (village.Level == SecondVillage)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);
         }
 
+        village.IsCelebrationDue = false;
         ShowComplete();
     }
 

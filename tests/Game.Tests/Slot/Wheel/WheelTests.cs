@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -84,6 +85,20 @@ public sealed class WheelTests
             Assert.Equal(game.ReadPlayer().energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
+
+    [Fact]
+    public void No_offer_covers_the_wheel_before_its_prize_is_taken()
+    {
+        using Fairground fair = new();
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { winAmount = 1000, timeLeftUntilFreeSpin = Fairground.Pause });
+        fair.Press();
+        var offer = fair.Game.Container.Resolve<Turns>().Take(Turn.Offer);
+
+        fair.Collect();
+        Assert.False(offer.IsCompleted);
+        fair.AwaitRest();
+        fair.Game.Until(() => offer.IsCompleted);
+    }
 
     [Fact]
     public void Without_enough_energy_the_player_hears_when_there_will_be_more()
