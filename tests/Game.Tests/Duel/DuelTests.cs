@@ -198,12 +198,15 @@ public sealed class DuelTests
         },
         DuelGame.Prepare);
 
-    [Fact]
-    public void Whose_arena_never_comes_has_his_token_back_as_he_is_told() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_arena_never_comes_has_his_token_back_as_he_is_told(bool isAwaited) => PlayedGame.Play(
+        game =>
         {
             long tokens = game.ReadPlayer().duelTokens;
-            DuelGame duel = new(game);
+            using var rival = isAwaited ? game.Join(DuelGame.Prepare) : null;
+            DuelGame duel = rival is null ? new(game) : new(game, rival);
             TaskCompletionSource standstill = new(TaskCreationOptions.RunContinuationsAsynchronously);
             game.Network.Trouble = async (request, pass, cancellation) =>
             {
@@ -219,6 +222,11 @@ public sealed class DuelTests
                 return await pass(request, cancellation);
             };
             duel.Search(game);
+            if (rival is not null)
+            {
+                duel.Search(rival);
+            }
+
             duel.Until(() => game.See<DuelMissedWindow>() is not null, 60, "he is told that he has missed it");
             game.MendNetwork();
             standstill.SetResult();
