@@ -2,6 +2,7 @@ using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
@@ -286,9 +287,11 @@ public sealed class DuelTests
             player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
         });
 
-    [Fact]
-    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again(bool signsIn) => PlayedGame.Play(
+        game =>
         {
             DuelGame duel = new(game);
             duel.In(game, game.Stage.Find<DuelButtonController>()!.OnTokenClick);
@@ -300,6 +303,10 @@ public sealed class DuelTests
             duel.Leave(game);
             duel.Until(() => game.See<DuelResultWindow>() is not null, 20, "he is home");
             duel.Collect(game);
+            if (signsIn)
+            {
+                game.Await(game.Container.Resolve<IAccountManager>().Login(LoginType.Facebook));
+            }
 
             duel.Search(game);
 
@@ -310,7 +317,8 @@ public sealed class DuelTests
         {
             DuelGame.Prepare(player);
             player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
-        });
+        },
+        browser: new Browser());
 
     [Fact]
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(
