@@ -56,10 +56,11 @@ internal static class DuelCalls
             return new TResponse();
         };
 
-    // Who has said that he is there may still wait for the arena in vain. A duel that has begun is left by its own door.
+    // Who has said that he is there may still wait for the arena in vain, also while his rival plays.
+    // Whoever has thrown has seen it, and leaves by its own door.
     private static void StopSearch(DuelTable table)
     {
-        if (!table.Room.sessionEnd && (table.Room.round == 0 || !table.Player.State.Duel!.HasArrived))
+        if (!table.Room.sessionEnd && !table.Player.State.Duel!.HasThrown)
         {
             DuelSearch.Leave(table, table.Player);
         }

@@ -44,7 +44,7 @@ internal static class DuelRounds
             return null;
         }
 
-        table.Player.State.Duel = table.Player.State.Duel! with { HasArrived = true, Missed = 0 };
+        table.Player.State.Duel = table.Player.State.Duel! with { HasArrived = true, HasThrown = true, Missed = 0 };
         var face = DuelFaces.Throw(table, chosen);
         DuelEnd.Judge(table);
         table.Call.SynchroniseBalances();

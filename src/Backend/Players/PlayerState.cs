@@ -165,9 +165,9 @@ internal sealed class VictimsState
 }
 
 /// <summary>
-/// A player's place in a duel: what he has paid for it, whether he has come, and how often in a row he has let his time run out.
+/// A player's place in a duel: what he has paid for it, whether he has come and thrown, and how often in a row he has missed his turn.
 /// </summary>
-internal sealed record DuelSeat(string Room, int Tokens, bool HasArrived = false, int Missed = 0);
+internal sealed record DuelSeat(string Room, int Tokens, bool HasArrived = false, bool HasThrown = false, int Missed = 0);
 
 /// <summary>Gifts that a player gets once, and those that wait for him.</summary>
 internal sealed class GiftsState

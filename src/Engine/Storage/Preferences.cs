@@ -66,6 +66,14 @@ public sealed partial class Preferences : IDisposable
     public void Delete(string key) =>
         _isChanged |= _values.Integers.Remove(key) | _values.Floats.Remove(key) | _values.Strings.Remove(key);
 
+    /// <summary>Gives all keys that end in one way another ending.</summary>
+    public void ChangeEndings(string from, string to)
+    {
+        ChangeEndings(_values.Integers, from, to);
+        ChangeEndings(_values.Floats, from, to);
+        ChangeEndings(_values.Strings, from, to);
+    }
+
     /// <summary>
     /// Writes the changes since the last time. Only who tells somebody else of them, such as the server, waits until they are on the disk.
     /// If the disk refuses, the log says so, the game goes on, and the next call tries again.
@@ -84,6 +92,15 @@ public sealed partial class Preferences : IDisposable
 
     /// <summary>Waits until all that was saved is on the disk.</summary>
     public void Dispose() => _writer?.Finish();
+
+    private void ChangeEndings<T>(Dictionary<string, T> values, string from, string to)
+    {
+        foreach (string key in values.Keys.Where(key => key.EndsWith(from, StringComparison.Ordinal)).ToArray())
+        {
+            Set(values, key[..^from.Length] + to, values[key]);
+            Delete(key);
+        }
+    }
 
     private void Set<T>(Dictionary<string, T> values, string key, T value)
     {

@@ -42,7 +42,7 @@ public sealed class DuelEntrance
     private int VillageLevel => _village?.Level ?? 0;
 
     private bool IsInvited =>
-        !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService.UserId.CurrentValue);
+        !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService);
 
     public void Construct() => Prepare().Forget();
 

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Duel;
@@ -45,8 +46,8 @@ public sealed class DuelStateHolder
     public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
         room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
 
-    /// <summary>Whether this player has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
-    public bool HasDuelled(string? uid) => uid == _duellist;
+    /// <summary>Whether who plays now has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
+    public bool HasDuelled(IRESTService restService) => restService.IsHere(_duellist);
 
     /// <summary>Notes who has duelled, and how it has ended for this one of them.</summary>
     public void Note(DuelRoom room, string uid, DuelGameResult result)

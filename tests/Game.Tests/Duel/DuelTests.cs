@@ -2,6 +2,7 @@ using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
@@ -198,12 +199,15 @@ public sealed class DuelTests
         },
         DuelGame.Prepare);
 
-    [Fact]
-    public void Whose_arena_never_comes_has_his_token_back_as_he_is_told() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whose_arena_never_comes_has_his_token_back_as_he_is_told(bool isAwaited) => PlayedGame.Play(
+        game =>
         {
             long tokens = game.ReadPlayer().duelTokens;
-            DuelGame duel = new(game);
+            using var rival = isAwaited ? game.Join(DuelGame.Prepare) : null;
+            DuelGame duel = rival is null ? new(game) : new(game, rival);
             TaskCompletionSource standstill = new(TaskCreationOptions.RunContinuationsAsynchronously);
             game.Network.Trouble = async (request, pass, cancellation) =>
             {
@@ -219,6 +223,11 @@ public sealed class DuelTests
                 return await pass(request, cancellation);
             };
             duel.Search(game);
+            if (rival is not null)
+            {
+                duel.Search(rival);
+            }
+
             duel.Until(() => game.See<DuelMissedWindow>() is not null, 60, "he is told that he has missed it");
             game.MendNetwork();
             standstill.SetResult();
@@ -278,9 +287,11 @@ public sealed class DuelTests
             player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
         });
 
-    [Fact]
-    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again(bool signsIn) => PlayedGame.Play(
+        game =>
         {
             DuelGame duel = new(game);
             duel.In(game, game.Stage.Find<DuelButtonController>()!.OnTokenClick);
@@ -292,6 +303,10 @@ public sealed class DuelTests
             duel.Leave(game);
             duel.Until(() => game.See<DuelResultWindow>() is not null, 20, "he is home");
             duel.Collect(game);
+            if (signsIn)
+            {
+                game.Await(game.Container.Resolve<IAccountManager>().Login(LoginType.Facebook));
+            }
 
             duel.Search(game);
 
@@ -302,7 +317,8 @@ public sealed class DuelTests
         {
             DuelGame.Prepare(player);
             player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
-        });
+        },
+        browser: new Browser());
 
     [Fact]
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(

@@ -105,7 +105,6 @@ public sealed class SignInTests
             var news = game.Container.Resolve<VisitorNews>();
             game.Until(() => news.Visitors.Length > 0, what: "the news have come");
 
-            game.WaitFor<SaleWindow>();
             SignOut(game);
             game.Press(Texts.AccountConnectButton);
             game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
@@ -126,7 +125,6 @@ public sealed class SignInTests
             SignInFromMenu(game);
             long coins = game.BookedCoins;
 
-            game.WaitFor<SaleWindow>();
             SignOut(game);
             game.Run(5);
             Assert.Equal(250_000, game.BookedCoins);
@@ -191,7 +189,6 @@ public sealed class SignInTests
         static game =>
         {
             SignInFromMenu(game);
-            game.WaitFor<SaleWindow>();
             game.DelayAnswers(TimeSpan.FromSeconds(30), to: "pets/free_feeding");
             var meal = game.Container.Resolve<IPetsController>().FeedThePet("leo", feedForFree: true);
             SignOut(game);
@@ -237,11 +234,24 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void What_a_guest_has_been_offered_isnt_offered_to_him_again_when_he_has_signed_in() => PlayedGame.Play(
+        static game =>
+        {
+            List<IWindow> shown = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += shown.Add;
+            SignInFromMenu(game);
+            game.Run(30);
+
+            Assert.DoesNotContain(shown, static window => window is SaleWindow);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void Prices_in_his_village_follow_his_own_coins_also_after_he_has_signed_out() => PlayedGame.Play(
         static game =>
         {
             SignInFromMenu(game);
-            game.WaitFor<SaleWindow>();
             SignOut(game);
             ClearTheWay(game);
             var price = game.Stage.Find<VillageBuildingUIView>()!.OverlayOf(HouseBonus.Home).UpgradeButton;

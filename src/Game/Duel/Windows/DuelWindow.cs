@@ -112,7 +112,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
             {
                 _windowManager.CloseAll();
                 (_data.Settings, _data.RoomId) = (settings, room.roomID);
-                bool isRepeated = isTutorial && _stateHolder.HasDuelled(_restService.UserId.CurrentValue);
+                bool isRepeated = isTutorial && _stateHolder.HasDuelled(_restService);
                 _windowManager.Show(new DuelFindingWindow(room.startTime, isRepeated ? null : room.guaranteedReward));
                 return;
             }

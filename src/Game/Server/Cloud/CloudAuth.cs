@@ -102,6 +102,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         {
             FormerGuest = CurrentUser?.Uid;
             preferences.SetString(MovedKey, $"{FormerGuest} {expected.CurrentUser?.Uid}");
+
+            // What he has been shown as a guest is nothing new to him, but to whoever is the next one.
+            preferences.ChangeEndings($"_{FormerGuest}", $"_{expected.CurrentUser?.Uid}");
             Session = expected.Session;
             Note(InstanceName, Session);
         }
