@@ -87,6 +87,7 @@ public sealed class VillageNews(
             return;
         }
 
+        bool isFirst = _last is null;
         _last = document;
         if (HasMoved)
         {
@@ -101,7 +102,16 @@ public sealed class VillageNews(
         Apply(document.townHall, houses[HouseBonus.TownHall]);
         Apply(document.marketPlace, houses[HouseBonus.Marketplace]);
 
-        LoseShields();
+        if (isFirst)
+        {
+            // Whoever went to the map while one was on its way from the reels hasn't seen it arrive.
+            SetShields(document.defenceLevel);
+        }
+        else
+        {
+            LoseShields();
+        }
+
         if (document.news > 0)
         {
             visitors.Refresh().Forget();

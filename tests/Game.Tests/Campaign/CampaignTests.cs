@@ -64,6 +64,15 @@ public sealed class CampaignTests
             what: "the neighbours bring a chest");
     });
 
+    [Fact]
+    public void A_shield_that_was_on_its_way_when_he_left_is_there_when_he_comes_home() => PlayedGame.Play(static player =>
+    {
+        player.Spin(SlotType.Defence);
+        player.OpenMap(EnterPoint.UserEnter);
+        player.LeaveMap();
+        player.Until(() => player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue == 1, what: "he has a shield");
+    });
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

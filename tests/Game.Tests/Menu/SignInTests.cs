@@ -171,6 +171,23 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void Who_signs_in_while_he_is_greeted_hears_his_news_when_he_has_taken_his_present() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player =>
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
+            SignInInGreeting(game);
+            game.WaitFor<FacebookReceiveFreeRewardsWindow>();
+            game.Run(2);
+            Assert.Null(game.See<VillageInteractionsWindow>());
+
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            game.WaitFor<VillageInteractionsWindow>();
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void Who_turns_to_his_other_game_isnt_told_what_has_happened_to_this_one() => PlayedGame.Play(
         static game =>
         {
@@ -460,12 +477,17 @@ public sealed class SignInTests
         }
 
         game.Step();
+        SignInInGreeting(game);
+        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+    }
+
+    private static void SignInInGreeting(PlayedGame game)
+    {
         game.StartAgain();
         game.SignIn();
         game.WaitFor<FacebookFreeSpinsConnectWindow>();
         game.Run(1);
         game.Press(Texts.AccountConnectButton);
-        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
     private static void AwaitPerson(PlayedGame game)

@@ -90,15 +90,24 @@ public sealed class AlbumTests
             var news = game.Container.Resolve<Turns>().Take(Turn.News);
             for (int album = 0; album < 2; album++)
             {
-                game.Until(() => Find<CollectionCompletedWindow>(game) is { IsActive: true }, what: "an album is full");
-                game.Run(1);
-                var party = Find<CollectionCompletedWindow>(game)!;
-                party.CollectButton.Click();
-                game.Until(() => !party.Exists, what: "its goods have landed");
+                CollectAlbum(game);
                 Assert.False(news.IsCompleted);
             }
 
             game.Await(news).Dispose();
+        });
+
+    [Fact]
+    public void The_second_chest_of_a_pack_waits_until_all_full_albums_have_paid() => PlayedGame.Play(
+        newcomer: FillTwoAlbums,
+        play: game =>
+        {
+            game.Change(static player => RewardBook.Grant(player, "treasure_hunt_pack.goods"));
+            CollectAlbum(game);
+            Assert.Null(Find<ChestWindow>(game));
+
+            CollectAlbum(game);
+            game.Until(() => Find<ChestWindow>(game) is not null, what: "the second chest opens");
         });
 
     [Fact]
@@ -185,6 +194,15 @@ public sealed class AlbumTests
             game.Container.Resolve<IGlobalCollectionsController>().UnlockCollection(answer.collectionModel);
             play(game);
         });
+
+    private static void CollectAlbum(PlayedGame game)
+    {
+        game.Until(() => Find<CollectionCompletedWindow>(game) is { IsActive: true }, what: "an album is full");
+        game.Run(1);
+        var party = Find<CollectionCompletedWindow>(game)!;
+        party.CollectButton.Click();
+        game.Until(() => !party.Exists, what: "its goods have landed");
+    }
 
     private static void FillTwoAlbums(Backend.Players.Player player)
     {

@@ -62,6 +62,11 @@ public sealed class StartupWindowsManager(
         using (await TakeTurn())
         {
             await Try(() => Closed(connectOffer.Open()));
+        }
+
+        // So does the present for signing in.
+        using (await TakeTurn())
+        {
             knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
             if (knowsGame)
             {

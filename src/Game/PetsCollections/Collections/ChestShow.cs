@@ -6,6 +6,9 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>Shows the player what he has found, one window after the other.</summary>
 public sealed class ChestShow(IWindowManager windows, Turns turns)
 {
+    // A chest that comes out of one album may fill the next.
+    private readonly OneByOne _celebrations = new();
+
     /// <summary>Shows the shut chest; done when the player has seen it.</summary>
     public Task Introduce(int chest)
     {
@@ -19,9 +22,12 @@ public sealed class ChestShow(IWindowManager windows, Turns turns)
     public Task Open(int chest, IReadOnlyList<NewCard> cards, ICombinedCollectionsModel collections)
     {
         ChestWindow window = new(chest, cards, unlockedCollection: collections.CollectedCollections.CurrentValue > 0);
-        window.OnCollectButtonClicked += () => Celebrate(collections).Forget();
+        window.OnCollectButtonClicked += () => _celebrations.Do(() => Celebrate(collections)).Forget();
         return windows.Show(window).Closed();
     }
+
+    /// <summary>Done when the albums that were full so far have been celebrated, whatever has become of it.</summary>
+    public Task EndCelebrations() => _celebrations.Do(static () => Task.CompletedTask);
 
     // Nothing is open while goods fly to their counters, and yet whatever comes next has to wait.
     private async Task Celebrate(ICombinedCollectionsModel collections)

@@ -59,6 +59,12 @@ public sealed class GlobalCollectionsController(
             return;
         }
 
+        // One that an album pays belongs to its celebration, any other comes after it.
+        if (placement != ChestUnlockGamePlacement.CollectionReward)
+        {
+            await show.EndCelebrations();
+        }
+
         if (placement is ChestUnlockGamePlacement.Raid or ChestUnlockGamePlacement.Campaign or ChestUnlockGamePlacement.Duel)
         {
             await show.Introduce(number);
