@@ -45,6 +45,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private Keystrokes _keystrokes = null!;
     private WindowEvents _windowEvents = null!;
     private bool _isOpen;
+    private bool _isSized;
     private bool _isShown;
 
     /// <param name="title">What stands above the window.</param>
@@ -178,6 +179,14 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     protected override void Draw(GameTime gameTime)
     {
+        // What is shown first is still cut to the size that MonoGame's window began with.
+        if (!_isSized)
+        {
+            _isSized = true;
+            GraphicsDevice.Clear(Color.Black);
+            GraphicsDevice.Present();
+        }
+
         _picture.Draw(_canvas, _systems.Stage);
         _pacer.Computed();
         if (!_isShown && !_systems.Pictures.IsLoading)

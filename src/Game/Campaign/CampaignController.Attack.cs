@@ -42,6 +42,7 @@ public sealed partial class CampaignController
 
         var city = map.GetCity(cityId)!;
         _waitForAction = _isBesieging = true;
+        hud.Message.Hide();
         analytics.LogAppEvent(
             AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
         ShowTargets(0);
@@ -54,6 +55,7 @@ public sealed partial class CampaignController
         if (CanAct)
         {
             _waitForAction = true;
+            hud.Message.Hide();
             analytics.LogAppEvent(AnalyticsAppEvent.MapAttackRiot, ("city_id", cityId));
             SendDefeat(cityId).Forget();
         }

@@ -290,6 +290,11 @@ public sealed class CampaignTests
 
         Assert.True(hud.Message.IsOn);
         Assert.Equal(Texts.CampaignAttackMessage, hud.Message.Message);
+
+        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+        player.Run(1);
+
+        Assert.False(hud.Message.IsOn);
     });
 
     [Theory]

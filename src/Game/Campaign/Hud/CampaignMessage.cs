@@ -6,7 +6,7 @@ using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
-/// <summary>What the pathfinder has to say on the map. She goes when the player agrees.</summary>
+/// <summary>What the pathfinder has to say on the map. She goes when the player agrees or acts.</summary>
 public sealed class CampaignMessage : MessageViewController, IControl
 {
     private const float FadeTime = 0.5f;
@@ -30,7 +30,7 @@ public sealed class CampaignMessage : MessageViewController, IControl
         _fade = this.FadeTo(1, FadeTime).OwnedBy(this);
     }
 
-    private void Hide()
+    public void Hide()
     {
         Touchable = false;
         _fade?.Kill();
