@@ -126,6 +126,9 @@ public sealed class RestService : IRESTService, IDisposable
         if (_userId.CurrentValue is { } previous && previous != uid)
         {
             _documents.DefaultInstance.Reconnect();
+
+            // From now on nobody tells the game what the earlier one's calls change, so their answers mustn't wait for it.
+            _caller?.Client.FollowsChanges = false;
         }
 
         _userId.Value = uid;

@@ -6,6 +6,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -159,13 +160,17 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal((apple, !isTaken), (Uid, _auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook)));
     }
 
-    /// <summary>The line breaks under what he has asked for while he signs in or out, and the game asks again.</summary>
+    /// <summary>
+    /// What he has asked for while he signs in or out arrives late, or the line breaks under it and the game asks again.
+    /// </summary>
     [Theory]
-    [InlineData(LoginType.Guest, LoginType.Facebook, true)]
-    [InlineData(LoginType.Guest, LoginType.Facebook, false)]
-    [InlineData(LoginType.Facebook, LoginType.Guest, true)]
-    [InlineData(LoginType.Facebook, LoginType.Guest, false)]
-    public void What_he_builds_on_the_way_is_built_once_and_in_his_village(LoginType before, LoginType after, bool isHeard)
+    [InlineData(LoginType.Guest, LoginType.Facebook, "lost")]
+    [InlineData(LoginType.Guest, LoginType.Facebook, "refused")]
+    [InlineData(LoginType.Guest, LoginType.Facebook, "late")]
+    [InlineData(LoginType.Facebook, LoginType.Guest, "lost")]
+    [InlineData(LoginType.Facebook, LoginType.Guest, "refused")]
+    [InlineData(LoginType.Facebook, LoginType.Guest, "late")]
+    public void What_he_builds_on_the_way_is_built_once_and_in_his_village(LoginType before, LoginType after, string trouble)
     {
         Login(before);
         string builder = Uid;
@@ -177,7 +182,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
                 return await pass(request, cancellation);
             }
 
-            if (isHeard)
+            if (trouble == "lost")
             {
                 (await pass(request, cancellation)).Dispose();
             }
@@ -187,12 +192,13 @@ public sealed class LinkingTests : IDisposable, IGameChoice
                 await signedIn.Task;
             }
 
-            return await Network.Refuse();
+            return await (trouble == "late" ? pass(request, cancellation) : Network.Refuse());
         };
         var building = _online.Rest.GetAtLast(new VillageUpgradeRequest(HouseBonus.Home));
         _online.Run(0.1);
 
         Login(after);
+        using var changes = FollowChanges();
         signedIn.SetResult();
 
         // Whoever plays then hears of it only if it is still he.
@@ -217,6 +223,15 @@ public sealed class LinkingTests : IDisposable, IGameChoice
     }
 
     private void Login(LoginType type) => _online.Await(_accounts.Login(type));
+
+    /// <summary>Lets the server tell the game what changes, as it does while he plays.</summary>
+    private IDisposable FollowChanges()
+    {
+        string path = _online.PlayerDocument;
+        var listener = _online.Documents.Listen<SyncPlayerModel>(path, static _ => { });
+        _online.Until(() => _online.Documents.HasTold(path), what: "the game hears of changes");
+        return listener;
+    }
 
     /// <summary>How far the home of somebody's village is built; 0 if he has none.</summary>
     private int StageOf(string uid)
