@@ -109,6 +109,19 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal(_guest, Uid);
     }
 
+    [Fact]
+    public void Who_never_heard_that_his_game_has_moved_neednt_choose_between_it_and_itself()
+    {
+        _online.GiveUpFirstCall("account/move", isHeard: true);
+        Login(LoginType.Facebook);
+        Assert.Equal(_guest, Uid);
+        _goesOnThere = false;
+
+        Login(LoginType.Facebook);
+
+        Assert.NotEqual(_guest, Uid);
+    }
+
     /// <summary>The game asks for the other account, and mustn't take the answer about his own for it.</summary>
     [Fact]
     public void He_stays_who_he_is_if_the_next_start_cant_find_out_where_his_game_is()
