@@ -256,6 +256,7 @@ public sealed class RestService : IRESTService, IDisposable
         }
 
         _log.Warning("Firebase Token is expired, requesting a new one.");
+        string? user = _auth.CurrentUser?.Uid;
         try
         {
             // Whoever brings a client of his own speaks for another account than the one whose token would be new.
@@ -272,6 +273,11 @@ public sealed class RestService : IRESTService, IDisposable
             }
 
             _log.Error($"[RestService]: Fresh tokens are refused for {url}.");
+        }
+        catch (CloudAuthException) when (_auth.CurrentUser?.Uid != user)
+        {
+            // Somebody has signed in meanwhile. If it is the same player in his account, the call goes on with his new token.
+            return true;
         }
         catch (Exception problem)
         {
