@@ -136,22 +136,9 @@ public sealed class RestService : IRESTService, IDisposable
         _preferences.Save();
     }
 
-    public async Task RefreshUserData()
-    {
-        RefreshUserId();
-        string? uid = _userId.CurrentValue;
-        var client = SignedClient(await FetchToken());
-        if (_caller is not null && IsHere(_caller.Uid))
-        {
-            _caller.Renew(uid, client);
-        }
-        else
-        {
-            _caller = new Caller(uid, client);
-        }
-
-        _refreshes++;
-    }
+    // Whoever has just signed in was given a token with it. Were he to ask for another, a line that breaks right then would leave him
+    // between two games.
+    public Task RefreshUserData() => SpeakForUser(forceRefresh: false);
 
     public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
 
@@ -293,13 +280,30 @@ public sealed class RestService : IRESTService, IDisposable
     }
 
     /// <summary>One renewal serves everyone who waits for it.</summary>
-    private Task RefreshToken() => _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshUserData();
+    private Task RefreshToken() => _refresh is { IsCompleted: false } ? _refresh : _refresh = SpeakForUser(forceRefresh: true);
 
-    private async Task<string> FetchToken()
+    private async Task SpeakForUser(bool forceRefresh)
+    {
+        RefreshUserId();
+        string? uid = _userId.CurrentValue;
+        var client = SignedClient(await FetchToken(forceRefresh));
+        if (_caller is { } caller && IsHere(caller.Uid))
+        {
+            caller.Renew(uid, client);
+        }
+        else
+        {
+            _caller = new Caller(uid, client);
+        }
+
+        _refreshes++;
+    }
+
+    private async Task<string> FetchToken(bool forceRefresh)
     {
         try
         {
-            return await _auth.GetToken(forceRefresh: true);
+            return await _auth.GetToken(forceRefresh);
         }
         catch (Exception problem)
         {

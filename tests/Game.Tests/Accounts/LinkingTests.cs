@@ -220,6 +220,20 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
     }
 
+    /// <summary>Or his screens would go on with the game that he has left, while the next start opens another.</summary>
+    [Fact]
+    public void Who_has_signed_out_is_the_guest_also_if_the_line_breaks_right_then()
+    {
+        Login(LoginType.Facebook);
+        _online.RefuseCalls("accounts/refresh");
+
+        Login(LoginType.Guest);
+
+        string speaker = "";
+        _online.Change(player => speaker = player.Uid);
+        Assert.Equal(_guest, speaker);
+    }
+
     [Fact]
     public void Who_tries_again_after_him_builds_nothing_with_his_own_coins()
     {
