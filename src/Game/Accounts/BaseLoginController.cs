@@ -98,10 +98,11 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         return answer == true ? new LoginResult(true) : new LoginResult(false, LoginErrorCode.FailedLinking);
     }
 
-    // A guest who hasn't begun to play has nothing to lose.
+    // A guest who hasn't begun to play has nothing to lose, and one whose game has moved without his knowledge finds it there.
     private async Task<bool> GoesOnThere(string guestToken, string otherToken) =>
         await Describe(guestToken) is not { exists: true } here
         || await Describe(otherToken) is not { exists: true } there
+        || here == there
         || await choice.GoesOnThere(here, there);
 
     private async Task<GameSummaryResponse?> Describe(string token)

@@ -45,7 +45,7 @@ public interface IRESTService
     /// <summary>Reads who is signed in and tells it.</summary>
     void RefreshUserId();
 
-    /// <summary>Gets a fresh token, after somebody else has signed in.</summary>
+    /// <summary>Lets all further calls speak for whoever has just signed in.</summary>
     Task RefreshUserData();
 
     /// <summary>A client without a token, for calls that come before the sign-in.</summary>

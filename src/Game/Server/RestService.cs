@@ -126,6 +126,9 @@ public sealed class RestService : IRESTService, IDisposable
         if (_userId.CurrentValue is { } previous && previous != uid)
         {
             _documents.DefaultInstance.Reconnect();
+
+            // From now on nobody tells the game what the earlier one's calls change, so their answers mustn't wait for it.
+            _caller?.Client.FollowsChanges = false;
         }
 
         _userId.Value = uid;
@@ -133,22 +136,9 @@ public sealed class RestService : IRESTService, IDisposable
         _preferences.Save();
     }
 
-    public async Task RefreshUserData()
-    {
-        RefreshUserId();
-        string? uid = _userId.CurrentValue;
-        var client = SignedClient(await FetchToken());
-        if (_caller is not null && IsHere(_caller.Uid))
-        {
-            _caller.Renew(uid, client);
-        }
-        else
-        {
-            _caller = new Caller(uid, client);
-        }
-
-        _refreshes++;
-    }
+    // Whoever has just signed in was given a token with it. Were he to ask for another, a line that breaks right then would leave him
+    // between two games.
+    public Task RefreshUserData() => SpeakForUser(forceRefresh: false);
 
     public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
 
@@ -253,6 +243,7 @@ public sealed class RestService : IRESTService, IDisposable
         }
 
         _log.Warning("Firebase Token is expired, requesting a new one.");
+        string? user = _auth.CurrentUser?.Uid;
         try
         {
             // Whoever brings a client of his own speaks for another account than the one whose token would be new.
@@ -270,6 +261,11 @@ public sealed class RestService : IRESTService, IDisposable
 
             _log.Error($"[RestService]: Fresh tokens are refused for {url}.");
         }
+        catch (CloudAuthException) when (_auth.CurrentUser?.Uid != user)
+        {
+            // Somebody has signed in meanwhile. If it is the same player in his account, the call goes on with his new token.
+            return true;
+        }
         catch (Exception problem)
         {
             return await HandleTransportFailure(exchange, url, problem);
@@ -284,13 +280,30 @@ public sealed class RestService : IRESTService, IDisposable
     }
 
     /// <summary>One renewal serves everyone who waits for it.</summary>
-    private Task RefreshToken() => _refresh is { IsCompleted: false } ? _refresh : _refresh = RefreshUserData();
+    private Task RefreshToken() => _refresh is { IsCompleted: false } ? _refresh : _refresh = SpeakForUser(forceRefresh: true);
 
-    private async Task<string> FetchToken()
+    private async Task SpeakForUser(bool forceRefresh)
+    {
+        RefreshUserId();
+        string? uid = _userId.CurrentValue;
+        var client = SignedClient(await FetchToken(forceRefresh));
+        if (_caller is { } caller && IsHere(caller.Uid))
+        {
+            caller.Renew(uid, client);
+        }
+        else
+        {
+            _caller = new Caller(uid, client);
+        }
+
+        _refreshes++;
+    }
+
+    private async Task<string> FetchToken(bool forceRefresh)
     {
         try
         {
-            return await _auth.GetToken(forceRefresh: true);
+            return await _auth.GetToken(forceRefresh);
         }
         catch (Exception problem)
         {

@@ -6,6 +6,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -108,6 +109,19 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal(_guest, Uid);
     }
 
+    [Fact]
+    public void Who_never_heard_that_his_game_has_moved_neednt_choose_between_it_and_itself()
+    {
+        _online.GiveUpFirstCall("account/move", isHeard: true);
+        Login(LoginType.Facebook);
+        Assert.Equal(_guest, Uid);
+        _goesOnThere = false;
+
+        Login(LoginType.Facebook);
+
+        Assert.NotEqual(_guest, Uid);
+    }
+
     /// <summary>The game asks for the other account, and mustn't take the answer about his own for it.</summary>
     [Fact]
     public void He_stays_who_he_is_if_the_next_start_cant_find_out_where_his_game_is()
@@ -159,13 +173,17 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal((apple, !isTaken), (Uid, _auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook)));
     }
 
-    /// <summary>The line breaks under what he has asked for while he signs in or out, and the game asks again.</summary>
+    /// <summary>
+    /// What he has asked for while he signs in or out arrives late, or the line breaks under it and the game asks again.
+    /// </summary>
     [Theory]
-    [InlineData(LoginType.Guest, LoginType.Facebook, true)]
-    [InlineData(LoginType.Guest, LoginType.Facebook, false)]
-    [InlineData(LoginType.Facebook, LoginType.Guest, true)]
-    [InlineData(LoginType.Facebook, LoginType.Guest, false)]
-    public void What_he_builds_on_the_way_is_built_once_and_in_his_village(LoginType before, LoginType after, bool isHeard)
+    [InlineData(LoginType.Guest, LoginType.Facebook, "lost")]
+    [InlineData(LoginType.Guest, LoginType.Facebook, "refused")]
+    [InlineData(LoginType.Guest, LoginType.Facebook, "late")]
+    [InlineData(LoginType.Facebook, LoginType.Guest, "lost")]
+    [InlineData(LoginType.Facebook, LoginType.Guest, "refused")]
+    [InlineData(LoginType.Facebook, LoginType.Guest, "late")]
+    public void What_he_builds_on_the_way_is_built_once_and_in_his_village(LoginType before, LoginType after, string trouble)
     {
         Login(before);
         string builder = Uid;
@@ -177,7 +195,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
                 return await pass(request, cancellation);
             }
 
-            if (isHeard)
+            if (trouble == "lost")
             {
                 (await pass(request, cancellation)).Dispose();
             }
@@ -187,18 +205,33 @@ public sealed class LinkingTests : IDisposable, IGameChoice
                 await signedIn.Task;
             }
 
-            return await Network.Refuse();
+            return await (trouble == "late" ? pass(request, cancellation) : Network.Refuse());
         };
         var building = _online.Rest.GetAtLast(new VillageUpgradeRequest(HouseBonus.Home));
         _online.Run(0.1);
 
         Login(after);
+        using var changes = FollowChanges();
         signedIn.SetResult();
 
         // Whoever plays then hears of it only if it is still he.
         Assert.Equal(after == LoginType.Facebook, _online.Await(building) is not null);
         string account = before == LoginType.Facebook ? builder : Uid;
         Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
+    }
+
+    /// <summary>Or his screens would go on with the game that he has left, while the next start opens another.</summary>
+    [Fact]
+    public void Who_has_signed_out_is_the_guest_also_if_the_line_breaks_right_then()
+    {
+        Login(LoginType.Facebook);
+        _online.RefuseCalls("accounts/refresh");
+
+        Login(LoginType.Guest);
+
+        string speaker = "";
+        _online.Change(player => speaker = player.Uid);
+        Assert.Equal(_guest, speaker);
     }
 
     [Fact]
@@ -217,6 +250,15 @@ public sealed class LinkingTests : IDisposable, IGameChoice
     }
 
     private void Login(LoginType type) => _online.Await(_accounts.Login(type));
+
+    /// <summary>Lets the server tell the game what changes, as it does while he plays.</summary>
+    private IDisposable FollowChanges()
+    {
+        string path = _online.PlayerDocument;
+        var listener = _online.Documents.Listen<SyncPlayerModel>(path, static _ => { });
+        _online.Until(() => _online.Documents.HasTold(path), what: "the game hears of changes");
+        return listener;
+    }
 
     /// <summary>How far the home of somebody's village is built; 0 if he has none.</summary>
     private int StageOf(string uid)

@@ -74,6 +74,22 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_has_to_go_because_he_signs_in_while_a_token_is_renewed()
+    {
+        Hold("accounts/refresh");
+        _online.GiveUpFirstCall("serverRoute/1", isHeard: false);
+        int before = _online.Network.Count("accounts/refresh");
+        var answer = _online.Ask();
+        _online.Until(() => _online.Network.Count("accounts/refresh") > before, what: "a new token is asked for");
+        _online.Await(_online.Container.Resolve<CloudAuth>().CreateUser("other@guest.example", "a-device-of-its-own"));
+
+        _gate.SetResult();
+
+        Assert.Null(_online.Await(answer));
+        Assert.Null(_online.See<RequestTimeoutWindow>());
+    }
+
+    [Fact]
     public void Requests_without_an_answer_are_noted_while_the_game_is_minimised()
     {
         Hold("serverRoute/");
