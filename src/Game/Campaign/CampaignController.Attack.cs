@@ -36,7 +36,7 @@ public sealed partial class CampaignController
 
         if (!village.IsComplete)
         {
-            hud.Message.Show(village.IsBuilt ? Texts.CampaignRepairText : Texts.CampaignUpgradeMessage);
+            SendToVillage();
             return;
         }
 
@@ -60,6 +60,8 @@ public sealed partial class CampaignController
             SendDefeat(cityId).Forget();
         }
     }
+
+    private void SendToVillage() => hud.Message.Show(village.IsBuilt ? Texts.CampaignRepairText : Texts.CampaignUpgradeMessage);
 
     private void Tap(CityView city)
     {
@@ -108,6 +110,10 @@ public sealed partial class CampaignController
         city.VisualAttackState(false);
         ShowTargets(model.AvailableAttacks);
         ShowWays();
+        if (!isHit && !village.IsComplete)
+        {
+            SendToVillage();
+        }
     }
 
     private Task MoveIntoCamp(SiegeRoad road)
@@ -158,6 +164,11 @@ public sealed partial class CampaignController
             if (answer.isVillageUpdated || (answer.village is { } home && home.level != village.Level))
             {
                 await newVillage.Begin(answer);
+            }
+            else if (answer.village is { } present)
+            {
+                // Somebody may have hit it since the player came to the map.
+                await newVillage.Refresh(present);
             }
 
             Report(answer.isVillageUpdated ? "conquer" : "attack", city.Id, _news);

@@ -41,13 +41,13 @@ public sealed class NewVillage(
             return;
         }
 
-        var known = await settings.GetSettingsAsync<VillageSettings>();
+        var houses = await Convert(next);
         if (village.Level == 0)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);
         }
 
-        village.SetHouseModels(new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(next).HouseModels.Values);
+        village.SetHouseModels(houses.Values);
         village.SetSkin(next.level);
         village.SetShowedCongrats(next.showedCongrats);
         if (conquest.showGreatVillageReward)
@@ -67,6 +67,15 @@ public sealed class NewVillage(
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartEnteredThirdVillage);
         }
+    }
+
+    /// <summary>Takes over how the server sees the buildings of the present village.</summary>
+    public async Task Refresh(VillageParameters present) => village.UpdateHouseModels(await Convert(present));
+
+    private async Task<IReadOnlyDictionary<HouseBonus, HouseModel>> Convert(VillageParameters record)
+    {
+        var known = await settings.GetSettingsAsync<VillageSettings>();
+        return new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(record).HouseModels;
     }
 
     private void UpdatePrices(AttackResponse conquest)

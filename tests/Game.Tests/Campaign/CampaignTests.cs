@@ -321,6 +321,21 @@ public sealed class CampaignTests
         });
 
     [Fact]
+    public void Whose_village_is_hit_while_he_is_on_the_map_hears_why_no_stone_flies() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
+        player.Change(static server => server.State.Village = server.State.Village.With(
+            HouseBonus.Statue, server.State.Village[HouseBonus.Statue] with { IsBroken = true }));
+
+        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+
+        player.Until(() => player.See<CampaignMessage>()?.Message == Texts.CampaignRepairText, seconds: 15, what: "he is sent home");
+        Assert.Equal(1, player.Container.Resolve<CampaignModel>().AvailableAttacks);
+    });
+
+    [Fact]
     public void While_the_village_is_unfinished_only_a_riot_calls_and_the_map_opens_there() => PlayedGame.Play(player =>
     {
         player.Change(static server =>
