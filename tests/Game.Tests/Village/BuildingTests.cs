@@ -233,7 +233,7 @@ public sealed class BuildingTests
     {
         // The connection breaks just as the game sets out.
         player.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith("accounts/refresh", StringComparison.Ordinal)
+            request.RequestUri!.AbsolutePath.EndsWith("guest/gameModel", StringComparison.Ordinal)
                 ? Network.Refuse()
                 : pass(request, cancellation);
         player.Change(static server => server.State.Village = VillageState.Empty(1));
