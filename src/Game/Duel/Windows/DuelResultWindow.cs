@@ -96,8 +96,16 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         NameOf(winner, (180, 84, 600, 80), 60),
     ];
 
-    // The other one has had a bad day.
-    private static Node[] ShowLoserInside(Duellist loser) => [SootyFaceOf(loser, 316), NameOf(loser, (280, 542, 400, 56), 40)];
+    // The other one has had a bad day, and so has his castle.
+    private static Node[] ShowLoserInside(Duellist loser) =>
+    [
+        new FramedView(Pictures.ViewDusk, new Picture(Pictures.DuelCastleRedRuined) { Size = new(440, 550), X = 170, Y = 104 })
+        {
+            Place = (80, 204, 800, 308),
+        },
+        SootyFaceOf(loser, 268, left: 200),
+        NameOf(loser, (280, 542, 400, 56), 40),
+    ];
 
     // A prize needs all the room that there is in the frame.
     private static Node[] ShowLoserOutside(Duellist loser)
@@ -139,9 +147,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         NameOf(rival, (550, 474, 340, 60), 44),
     ];
 
-    private static DuelFace SootyFaceOf(Duellist loser, float top) => new(loser)
+    private static DuelFace SootyFaceOf(Duellist loser, float top, float left = 375) => new(loser)
     {
-        Place = (375, top, 210, 210), Rotation = -8,
+        Place = (left, top, 210, 210), Rotation = -8,
         Children = [new Picture(Pictures.DuelSooty) { Place = (-29, -84, 269, 311) }],
     };
 
