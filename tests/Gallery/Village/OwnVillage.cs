@@ -105,7 +105,8 @@ public sealed class OwnVillagePurse : OwnVillageScene
 /// <summary>An ad or coins.</summary>
 public sealed class OwnVillageOffer : OwnVillageScene
 {
-    protected override void Play() => Systems.Container.Resolve<IWindowManager>().Show(new BuildingFixRewardForAdsWindow("180,000"));
+    protected override void Play() =>
+        Systems.Container.Resolve<IWindowManager>().Show(new BuildingFixRewardForAdsWindow("180,000", canPay: true));
 }
 
 /// <summary>A gift in a new village.</summary>

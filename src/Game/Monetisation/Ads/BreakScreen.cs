@@ -50,7 +50,8 @@ public sealed class BreakScreen : Node
             ];
         }
 
-        _panel.Add(new Button(Buttons.Red.Small(), Texts.AdsSkip) { Place = (290, 1680, 500, 110), Pressed = () => End(false) });
+        float exit = promise is null ? 1540 : 1680;
+        _panel.Add(new Button(Buttons.Red.Small(), Texts.AdsSkip) { Place = (290, exit, 500, 110), Pressed = () => End(false) });
         Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, _panel];
     }
 

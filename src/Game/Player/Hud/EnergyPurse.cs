@@ -16,6 +16,6 @@ public sealed class EnergyPurse : CountedValue
         long most = _player.MaxEnergy.CurrentValue;
         Text.Text = amount > most
             ? StringFormatHelper.ConvertValueToThousedFormat(amount)
-            : string.Create(CultureInfo.InvariantCulture, $"{amount} / {most}");
+            : string.Create(CultureInfo.InvariantCulture, $"{amount}/{most}");
     }
 }

@@ -20,7 +20,7 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
     private const float ScaleTime = 0.5f;
     private const float PriceSize = 46;
 
-    protected BuildingRewardForAdsWindow(string price, TextKey title, TextKey text, TextKey free, TextKey pay)
+    protected BuildingRewardForAdsWindow(string price, bool canPay, TextKey title, TextKey text, TextKey free, TextKey pay)
         : base(title, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
@@ -32,9 +32,12 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
                 [
                     new Button(Buttons.Green.Large().Heard(), free) { Pressed = () => Choose(OnFreeButtonClick) },
                     new Button(
-                        Buttons.Blue.Heard(),
+                        Buttons.Blue.Heard() with { Disabled = Pictures.ButtonShort },
                         new Label(pay) { Font = Fonts.CaptionOnPicture, FontSize = 34, Y = 25 },
-                        new PriceTag(Pictures.IconCoin, price, PriceSize) { Y = -20 }) { Pressed = () => Choose(OnNotFreeButtonClick) },
+                        new PriceTag(Pictures.IconCoin, price, PriceSize) { Y = -20, IsWithinReach = canPay })
+                    {
+                        LooksDisabled = !canPay, Pressed = () => Choose(OnNotFreeButtonClick),
+                    },
                 ],
             },
         ];
@@ -56,12 +59,14 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 
 /// <summary>An ad or coins for the repair of a building.</summary>
 /// <param name="price">The coins, as they are to be shown.</param>
-public sealed class BuildingFixRewardForAdsWindow(string price)
+/// <param name="canPay">The player has them.</param>
+public sealed class BuildingFixRewardForAdsWindow(string price, bool canPay)
     : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(
-        price, Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
+        price, canPay, Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
 
 /// <summary>An ad or coins for the next stage of a building.</summary>
 /// <param name="price">The coins, as they are to be shown.</param>
-public sealed class BuildingUpgradeRewardForAdsWindow(string price)
+/// <param name="canPay">The player has them.</param>
+public sealed class BuildingUpgradeRewardForAdsWindow(string price, bool canPay)
     : BuildingRewardForAdsWindow<BuildingUpgradeRewardForAdsWindow>(
-        price, Texts.WindowAdUpgradeTitle, Texts.WindowAdUpgradeText, Texts.WindowAdUpgradeFree, Texts.WindowAdUpgradePay);
+        price, canPay, Texts.WindowAdUpgradeTitle, Texts.WindowAdUpgradeText, Texts.WindowAdUpgradeFree, Texts.WindowAdUpgradePay);

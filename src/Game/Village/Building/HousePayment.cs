@@ -46,9 +46,9 @@ public sealed class HousePayment(
     public void OfferAd(HouseController house, Action? chosen = null)
     {
         bool isRepair = house.Model.Status.CurrentValue == HouseStatus.Broken;
-        string price = Format(house.Model.Price);
+        (string price, bool canPay) = (Format(house.Model.Price), CanPay(house.Model));
         var window = windows.Show<IBuildingRewardForAdsWindow>(
-            isRepair ? new BuildingFixRewardForAdsWindow(price) : new BuildingUpgradeRewardForAdsWindow(price), container);
+            isRepair ? new BuildingFixRewardForAdsWindow(price, canPay) : new BuildingUpgradeRewardForAdsWindow(price, canPay), container);
         window.OnNotFreeButtonClick += chosen;
         window.OnFreeButtonClick += chosen;
         window.OnNotFreeButtonClick += () => PayWithCoins(house);
