@@ -58,6 +58,20 @@ public sealed class MenuTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(3)]
+    public void The_list_of_buildings_opens_once_for_who_presses_one_on_his_way_there(double held) => PlayedGame.Play(game =>
+    {
+        Choose(game, Texts.MenuBuildLabel);
+        game.Until(() => game.Screens.IsInTransition);
+        game.Run(0.2);
+        game.Click(game.Village.HouseContainerViews[0].TargetTransform, held);
+        game.Run(3);
+
+        Assert.Single(game.Stage.FindAll<VillageBuildingWindow>());
+    });
+
     [Fact]
     public void What_is_locked_stays_so() => PlayedGame.Play(game =>
     {

@@ -168,10 +168,10 @@ public sealed class BuildVillageController(
         }
     }
 
-    // A second press on what leads away can meet a building that passes by.
+    // A second press on what leads away can meet a building that passes by, and the menu opens the list on arrival.
     private void OpenList()
     {
-        if (!screens.HasLeft(ChunksSettings.PlayerVillage))
+        if (!screens.HasLeft(ChunksSettings.PlayerVillage) && windows.GetWindow(typeof(VillageBuildingWindow)) is null)
         {
             windows.Show(new VillageBuildingWindow(), container);
         }
