@@ -16,6 +16,7 @@ using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Menu;
 
@@ -70,6 +71,30 @@ public sealed class MenuTests
         game.Run(3);
 
         Assert.Single(game.Stage.FindAll<VillageBuildingWindow>());
+    });
+
+    [Fact]
+    public void A_double_click_on_a_way_leads_there_and_one_beside_the_drawer_closes_it() => PlayedGame.Play(static game =>
+    {
+        void DoubleClick(Vector2 place)
+        {
+            game.Click(place, held: 0.05);
+            game.Run(0.1);
+            game.Click(place, held: 0.05);
+        }
+
+        game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        game.Run(0.5);
+        DoubleClick(new(900, 960));
+        game.Run(0.5);
+        Assert.False(Menu(game).IsOpened);
+
+        game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        game.Run(0.5);
+        var way = Menu(game).FindAll<MenuItemView>().Single(static item => item.Data.Text == Texts.MenuVillageLabel);
+        DoubleClick(way.ToWindow(way.Rectangle.Center));
+        game.Run(5);
+        Assert.Equal((ChunksSettings.PlayerVillage, false), (game.Screens.CurrentSectorName, Menu(game).IsOpened));
     });
 
     [Fact]
