@@ -13,6 +13,9 @@ public interface IServerDataManager
 {
     ReadOnlyReactiveProperty<ServerDataModel?> LastData { get; }
 
+    /// <summary>The player has put the notice of a coming version away.</summary>
+    bool IsNoticeClosed { get; set; }
+
     void Initialize();
 }
 
@@ -24,6 +27,8 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
     private IWindow? _showedWindow;
 
     public ReadOnlyReactiveProperty<ServerDataModel?> LastData => _lastData;
+
+    public bool IsNoticeClosed { get; set; }
 
     public void Initialize() => _subscription ??= rest.ServerData.Subscribe(Take);
 

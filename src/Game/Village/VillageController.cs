@@ -2,7 +2,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Content;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village.Attack;
@@ -10,7 +9,6 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Raid;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
-using R3;
 
 namespace HoardQuest.Game.Village;
 
@@ -24,7 +22,6 @@ public sealed class VillageController(
     Log log)
     : IDisposable
 {
-    private readonly CompositeDisposable _handlers = [];
     private List<HouseContainerController> _houses = [];
     private VillageUIController? _uiController;
     private VillageSettings _villageSettings = new();
@@ -45,7 +42,7 @@ public sealed class VillageController(
         switch (villageType)
         {
             case VillageType.Building:
-                await ShowOwn(container.Resolve<VillageModel>());
+                await ShowOwn();
                 break;
             default:
                 await ShowOther(villageType, isFake, uid, key);
@@ -57,21 +54,9 @@ public sealed class VillageController(
     {
         Current?.Dispose();
         Clear();
-        _handlers.Dispose();
     }
 
-    private async Task ShowOwn(VillageModel village)
-    {
-        await Place(village, VillageType.Building);
-
-        // Who is led to another village before the builders are done celebrates when he is back.
-        village.IsCelebrationDue |= !village.ShowedCongrats.CurrentValue;
-        if (village.IsCelebrationDue)
-        {
-            village.ShowedCongrats.Where(static isShown => isShown).Take(1)
-                .Subscribe(_ => (Current as BuildVillageController)?.Celebrate().Forget()).AddTo(_handlers);
-        }
-    }
+    private Task ShowOwn() => Place(container.Resolve<VillageModel>(), VillageType.Building);
 
     // Who can't be visited leaves the player in his own village.
     private async Task ShowOther(VillageType type, bool isFake, string uid, string key)
@@ -89,14 +74,13 @@ public sealed class VillageController(
         catch
         {
             Clear();
-            await ShowOwn(container.Resolve<VillageModel>());
+            await ShowOwn();
             throw;
         }
     }
 
     private void Clear()
     {
-        _handlers.Clear();
         container.Unbind<VillageUIController>();
         container.Unbind<HouseController>();
         foreach (var house in _houses)

@@ -43,9 +43,6 @@ public sealed class VillageModel : IVillageModel
 
     public ReadOnlyReactiveProperty<bool> ShowedCongrats => _showedCongrats;
 
-    /// <summary>Its player hasn't seen yet how it is celebrated.</summary>
-    public bool IsCelebrationDue { get; set; }
-
     /// <summary>What is offered to a player who can't pay for a building.</summary>
     public SaleData? NotEnoughCoinsSale { get; private set; }
 

@@ -16,6 +16,7 @@ using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Menu;
 
@@ -57,6 +58,44 @@ public sealed class MenuTests
             game.WaitFor<VillageHintWindow>();
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(3)]
+    public void The_list_of_buildings_opens_once_for_who_presses_one_on_his_way_there(double held) => PlayedGame.Play(game =>
+    {
+        Choose(game, Texts.MenuBuildLabel);
+        game.Until(() => game.Screens.IsInTransition);
+        game.Run(0.2);
+        game.Click(game.Village.HouseContainerViews[0].TargetTransform, held);
+        game.Run(3);
+
+        Assert.Single(game.Stage.FindAll<VillageBuildingWindow>());
+    });
+
+    [Fact]
+    public void A_double_click_on_a_way_leads_there_and_one_beside_the_drawer_closes_it() => PlayedGame.Play(static game =>
+    {
+        void DoubleClick(Vector2 place)
+        {
+            game.Click(place, held: 0.05);
+            game.Run(0.1);
+            game.Click(place, held: 0.05);
+        }
+
+        game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        game.Run(0.5);
+        DoubleClick(new(900, 960));
+        game.Run(0.5);
+        Assert.False(Menu(game).IsOpened);
+
+        game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        game.Run(0.5);
+        var way = Menu(game).FindAll<MenuItemView>().Single(static item => item.Data.Text == Texts.MenuVillageLabel);
+        DoubleClick(way.ToWindow(way.Rectangle.Center));
+        game.Run(5);
+        Assert.Equal((ChunksSettings.PlayerVillage, false), (game.Screens.CurrentSectorName, Menu(game).IsOpened));
+    });
 
     [Fact]
     public void What_is_locked_stays_so() => PlayedGame.Play(game =>

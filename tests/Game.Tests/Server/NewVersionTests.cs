@@ -1,5 +1,6 @@
 using System.Net;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Server.Windows;
@@ -66,6 +67,25 @@ public sealed class NewVersionTests
         var time = game.See<UpdateInfoMessageTimerView>()!;
         var rival = game.See<SlotEnemyPlayerViewController>()!;
         Assert.True(time.ToRoot(new(0, time.Rectangle.Top)).Y <= rival.ToRoot(new(0, rival.Rectangle.Bottom)).Y);
+    });
+
+    [Fact]
+    public void Who_has_read_of_an_update_finds_only_its_time_when_he_is_back_from_the_map() => Play(game =>
+    {
+        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        game.Click(game.See<UpdateInfoMessagePanelView>()!.CloseButton);
+        game.Run(1);
+
+        game.Container.Resolve<CampaignEntrance>().Open();
+        game.Until(() => game.Stage.Scene is CampaignSceneController);
+        game.Run(5);
+        game.Container.Resolve<CampaignEntrance>().GoHome();
+        game.AwaitScreens();
+        game.Run(5);
+
+        Assert.Equal((null, true), (game.See<UpdateInfoMessagePanelView>(), game.See<UpdateInfoMessageTimerView>() is not null));
     });
 
     [Fact]

@@ -107,6 +107,8 @@ public sealed class UpdateNoticeTests : IDisposable
 
         ReadOnlyReactiveProperty<ServerDataModel?> IServerDataManager.LastData => LastData;
 
+        public bool IsNoticeClosed { get; set; }
+
         public void Initialize()
         {
         }

@@ -20,6 +20,7 @@ using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
+using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -271,37 +272,76 @@ public sealed class BuildingTests
     });
 
     [Fact]
-    public void A_whole_village_is_celebrated_before_its_builder_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(player =>
-    {
-        var party = player.Stage.Find<VillageCompletePanel>()!;
-        player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
-        player.Run(3);
-        Assert.False(party.Enabled);
+    public void A_whole_village_is_celebrated_before_its_builder_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(
+        static player =>
+        {
+            var party = player.Stage.Find<VillageCompletePanel>()!;
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+            player.Run(5);
+            Assert.False(party.Enabled);
 
-        GoToVillage(player);
-        player.Until(() => party.Enabled, 3);
-        player.Run(3);
+            GoToVillage(player);
+            player.Until(() => party.Enabled, 3);
+            player.Run(3);
 
-        player.Click(party.GoToSlotMachineButton);
-        player.Until(() => !player.Screens.IsInTransition);
+            player.Click(party.GoToSlotMachineButton);
+            player.Until(() => !player.Screens.IsInTransition);
 
-        Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
-    });
+            Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
+        },
+        newcomer: LeaveOneStep);
 
     [Fact]
-    public void Who_is_led_away_before_his_last_building_stands_celebrates_when_he_is_back() => PlayedGame.Play(player =>
-    {
-        var party = player.Stage.Find<VillageCompletePanel>()!;
-        player.Container.Resolve<VillageModel>().SetShowedCongrats(true);
-        player.SetOut(VillageType.Attack);
-        player.Strike();
-        player.GoHome();
-        player.Run(3);
-        Assert.False(party.IsShown);
+    public void Who_is_led_away_before_his_last_building_stands_celebrates_when_he_is_back() => PlayedGame.Play(
+        static player =>
+        {
+            var party = player.Stage.Find<VillageCompletePanel>()!;
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+            player.SetOut(VillageType.Attack);
+            player.Strike();
+            player.GoHome();
+            player.Run(3);
+            Assert.False(party.IsShown);
 
-        GoToVillage(player);
-        player.Until(() => party.IsShown, 3);
-    });
+            GoToVillage(player);
+            player.Until(() => party.IsShown, 3);
+        },
+        newcomer: LeaveOneStep);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_village_that_is_hit_while_it_is_finished_is_celebrated_once_when_it_is_repaired(bool startsAgain) => PlayedGame.Play(
+        player =>
+        {
+            GoToVillage(player);
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+            LoseHome(player);
+            Assert.True(HouseOf(player, HouseBonus.Wall).IsImproved.CurrentValue);
+            player.Run(5);
+            Assert.False(player.Stage.Find<VillageCompletePanel>()!.IsShown);
+
+            if (startsAgain)
+            {
+                player.StartAgain();
+                player.Enter();
+                GoToVillage(player);
+            }
+
+            var party = player.Stage.Find<VillageCompletePanel>()!;
+            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
+            player.Until(() => party.IsShown, 5);
+            player.Run(3);
+            player.Click(party.GoToSlotMachineButton);
+            player.Run(3);
+
+            GoToVillage(player);
+            LoseHome(player);
+            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
+            player.Run(5);
+            Assert.Equal((true, false), (player.Container.Resolve<VillageModel>().IsComplete, party.IsShown));
+        },
+        newcomer: LeaveOneStep);
 
     [Fact]
     public void A_building_that_passes_by_on_the_way_to_the_reels_opens_no_list() => PlayedGame.Play(player =>
@@ -447,6 +487,20 @@ public sealed class BuildingTests
     {
         Assert.True(player.Await(player.Container.Resolve<IAccountManager>().Login(LoginType.Facebook)).Successful);
         player.Run(1);
+    }
+
+    private static void LeaveOneStep(ServerPlayer player)
+    {
+        BuildingState finished = new(VillageSettingsRecord.Stages);
+        player.State.Village = new(Level: 0, [finished, finished, finished, finished, new(VillageSettingsRecord.Stages - 1)]);
+        player.AddCoins(10_000_000);
+    }
+
+    private static void LoseHome(PlayedGame player)
+    {
+        player.Change(static server =>
+            server.State.Village = server.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages, IsBroken: true)));
+        player.Until(() => HouseOf(player, HouseBonus.Home).Model.Status.CurrentValue == HouseStatus.Broken, PlayedGame.AnyTime);
     }
 
     private static void GoToVillage(PlayedGame player)

@@ -41,7 +41,12 @@ internal sealed class MenuActions(
     {
         await GoTo(ChunksSettings.PlayerVillage);
         await screens.Arrival();
-        windows.Show(new VillageBuildingWindow(), container);
+
+        // Who has pressed a building on the way has it open already.
+        if (windows.GetWindow(typeof(VillageBuildingWindow)) is null)
+        {
+            windows.Show(new VillageBuildingWindow(), container);
+        }
     }
 
     public Task GoToTheShop()

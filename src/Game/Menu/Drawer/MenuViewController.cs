@@ -79,7 +79,7 @@ public sealed class MenuViewController : Node
         _panel.Children = [_items, _signIn];
         _signIn.Clicked += () => SignIn().Forget();
         Children = [_copied, _background, _handle, _panel];
-        _background.Clicked += () => Toggle();
+        _background.Clicked += () => Shut().Forget();
     }
 
     public bool IsOpened { get; private set; }
@@ -196,7 +196,8 @@ public sealed class MenuViewController : Node
     /// <summary>Whether the drawer has slid in, and not been drawn out again meanwhile.</summary>
     private async Task<bool> Shut()
     {
-        if (!Toggle())
+        // The second half of a double click finds it on its way in, and would draw it out again.
+        if (!IsOpened || !Toggle())
         {
             return false;
         }

@@ -28,12 +28,17 @@ public sealed class UpdateInfoMessageController : Node
         _serverData.LastData.Subscribe(DataUpdateHandler).AddTo(Lifetime);
     }
 
-    public void ShowPanel() => Change(_timer, _panel);
+    public void ShowPanel()
+    {
+        _serverData.IsNoticeClosed = false;
+        Change(_timer, _panel);
+    }
 
     public void HidePanel()
     {
         if (!_panel.IsLocked)
         {
+            _serverData.IsNoticeClosed = true;
             Change(_panel, _timer);
         }
     }
@@ -55,6 +60,7 @@ public sealed class UpdateInfoMessageController : Node
     {
         if (data is not { turnedOnNotification: true })
         {
+            _serverData.IsNoticeClosed = false;
             Hide(_panel);
             Hide(_timer);
             return;
@@ -73,7 +79,9 @@ public sealed class UpdateInfoMessageController : Node
         }
         else if (_panel.IsHidden && _timer.IsHidden)
         {
-            ShowPanel();
+            // Who has put it away and gone to the map finds it as he left it.
+            UpdateInfoView left = _serverData.IsNoticeClosed ? _timer : _panel;
+            left.Show();
         }
     }
 

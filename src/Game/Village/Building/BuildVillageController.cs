@@ -2,6 +2,7 @@ using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
@@ -14,6 +15,7 @@ using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.Campaign;
@@ -36,6 +38,8 @@ public sealed class BuildVillageController(
     IAnalyticsController analytics,
     ICameraMovementController screens,
     ISyncDataManager sync,
+    IRESTService rest,
+    Preferences preferences,
     ScriptableVillageSettings villageSettings) : IVillageController
 {
     /// <summary>The lesson that introduces the list of buildings. It opens the list itself.</summary>
@@ -48,6 +52,11 @@ public sealed class BuildVillageController(
 
     private readonly CompositeDisposable _disposables = [];
     private VillageBuildingUIView _view = null!;
+
+    // Holds the village that the player has seen unfinished and not yet celebrated.
+    private string CelebrationKey => rest.KeyOfPlayer("celebration_due");
+
+    private bool IsCelebrationDue => preferences.GetInt(CelebrationKey, -1) == village.Level;
 
     public void Init(IVillageUIView view)
     {
@@ -79,6 +88,7 @@ public sealed class BuildVillageController(
         OnClick(_view.DebugTestSceneButton, OpenTestScene);
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OfferCoins();
+        AwaitCompletion();
     }
 
     public void OnHouseClicked(HouseBonus type) => OpenList();
@@ -87,8 +97,23 @@ public sealed class BuildVillageController(
 
     public void Dispose() => _disposables.Dispose();
 
-    /// <summary>Celebrates that everything is built, once the player can see the last building.</summary>
-    public async Task Celebrate()
+    // Who is led to another village or closes the game before everything stands celebrates when he is back.
+    private void AwaitCompletion()
+    {
+        if (!village.ShowedCongrats.CurrentValue)
+        {
+            preferences.SetInt(CelebrationKey, village.Level);
+            preferences.Save();
+        }
+
+        var areWhole = village.HouseModels.Values.Select(static house => house.IsComplete);
+        Follow(
+            Observable.CombineLatest([village.ShowedCongrats, .. areWhole]).Where(static areTrue => !areTrue.Contains(false)),
+            _ => Celebrate().Forget());
+    }
+
+    // The player is to see the last building first.
+    private async Task Celebrate()
     {
         await Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved))
             .Until(static areImproved => !areImproved.Contains(true));
@@ -103,12 +128,19 @@ public sealed class BuildVillageController(
         }
         while (screens is not { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage });
 
+        // What somebody has hit meanwhile is repaired first.
+        if (!village.IsComplete || !IsCelebrationDue)
+        {
+            return;
+        }
+
         if (village.Level == SecondVillage)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);
         }
 
-        village.IsCelebrationDue = false;
+        preferences.Delete(CelebrationKey);
+        preferences.Save().Forget();
         ShowComplete();
     }
 
@@ -168,10 +200,10 @@ public sealed class BuildVillageController(
         }
     }
 
-    // A second press on what leads away can meet a building that passes by.
+    // A second press on what leads away can meet a building that passes by, and the menu opens the list on arrival.
     private void OpenList()
     {
-        if (!screens.HasLeft(ChunksSettings.PlayerVillage))
+        if (!screens.HasLeft(ChunksSettings.PlayerVillage) && windows.GetWindow(typeof(VillageBuildingWindow)) is null)
         {
             windows.Show(new VillageBuildingWindow(), container);
         }
