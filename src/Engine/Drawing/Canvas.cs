@@ -232,8 +232,8 @@ public sealed class Canvas : IDisposable
     {
         Span<Vertex> cut = stackalloc Vertex[shape.Length + 6], edge = stackalloc Vertex[shape.Length + 6];
         int count = Clipping.Cut(shape, _clip, cut);
-        AddFan(texture, edge[..Clipping.TakeEdge(cut, ref count, _solid.Top, _clip.Top, edge)]);
-        AddFan(texture, edge[..Clipping.TakeEdge(cut, ref count, _solid.Bottom, _clip.Bottom, edge)]);
+        AddFan(texture, edge[..Clipping.TakeEdge(cut, ref count, 1, _solid.Top, _clip.Top, edge)]);
+        AddFan(texture, edge[..Clipping.TakeEdge(cut, ref count, -1, _solid.Bottom, _clip.Bottom, edge)]);
         AddFan(texture, cut[..count]);
     }
 

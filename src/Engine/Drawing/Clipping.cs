@@ -21,14 +21,14 @@ internal static class Clipping
     /// Takes what lies beyond a height out of a shape and writes it to <paramref name="edge"/>,
     /// where it fades towards the end; counts its corners.
     /// </summary>
-    public static int TakeEdge(Span<Vertex> shape, ref int corners, float from, float end, Span<Vertex> edge)
+    /// <param name="outward">1 at an upper edge, -1 at a lower one: of two heights that are meant to be the same, either may be higher.</param>
+    public static int TakeEdge(Span<Vertex> shape, ref int corners, float outward, float from, float end, Span<Vertex> edge)
     {
-        if (from.Equals(end))
+        if (outward * (end - from) <= 0)
         {
             return 0;
         }
 
-        float outward = MathF.Sign(end - from);
         Span<Vertex> rest = stackalloc Vertex[shape.Length];
         int count = CutSide(shape[..corners], edge, new Vector2(0, outward), outward * from);
         corners = CutSide(shape[..corners], rest, new Vector2(0, -outward), -outward * from);

@@ -34,6 +34,7 @@ public sealed partial class CampaignController(
     IRESTService restService,
     ISyncDataManager sync,
     IWindowManagerExt windows,
+    Turns turns,
     IScreensStateHolder screens,
     MemCache memory,
     ITutorialManager tutorials,
@@ -129,6 +130,7 @@ public sealed partial class CampaignController(
 
         if (_attackReseted && model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy) is { } mended)
         {
+            using var turn = turns.TakeNow();
             windows.Show(new VillageRepairedMessageWindow(mended.Id), container);
         }
         else

@@ -13,4 +13,7 @@ public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedM
             Pictures.WindowCushion,
             Pictures.WindowLetter) =>
         AddButton(Texts.CommonOk, () => Close());
+
+    // It only tells.
+    protected override void OnBlendClick() => Close();
 }

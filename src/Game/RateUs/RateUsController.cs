@@ -24,6 +24,7 @@ public sealed class RateUsController(
     ISettingsRepository settingsRepository,
     IRESTService restService,
     IWindowManager windowManager,
+    Turns turns,
     IAnalyticsController analyticsController,
     GlobalEventsModel globalEventsModel,
     ProjectBuildSettings buildSettings,
@@ -73,6 +74,7 @@ public sealed class RateUsController(
 
         globalEventsModel.OnRateUsStarted.OnNext(Unit.Default);
         analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
+        using var turn = turns.TakeNow();
         new TemplateWindowBuilder().SetText(message).EnableCloseButton()
             .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(IsPresentTaken ? AskForReview : OfferPresent))

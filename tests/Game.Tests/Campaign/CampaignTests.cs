@@ -7,6 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
@@ -71,6 +72,25 @@ public sealed class CampaignTests
         player.OpenMap(EnterPoint.UserEnter);
         player.LeaveMap();
         player.Until(() => player.Container.Resolve<IPlayerModel>().GuardAmount.CurrentValue == 1, what: "he has a shield");
+    });
+
+    [Fact]
+    public void News_of_mended_walls_goes_with_a_press_beside_it_but_not_unseen() => PlayedGame.Play(static player =>
+    {
+        Microsoft.Xna.Framework.Vector2 besideIt = new(540, 60);
+        player.Alter("campaign/checkForAttacks", """{"reset":true}""");
+        player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;
+        player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
+        player.Until(() => player.See<VillageRepairedMessageWindow>() is not null, what: "the player is told");
+        var news = player.See<VillageRepairedMessageWindow>()!;
+
+        player.Click(besideIt);
+        player.Run(1);
+        Assert.True(news.IsActive);
+
+        player.Click(besideIt);
+        player.Run(0.5);
+        Assert.False(news.Exists);
     });
 
     [Theory]

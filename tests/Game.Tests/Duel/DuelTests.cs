@@ -16,6 +16,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.Tests.Duel;
@@ -232,7 +233,10 @@ public sealed class DuelTests
             game.MendNetwork();
             standstill.SetResult();
             game.Run(1);
+            game.Click(new Vector2(540, 60));
+            game.Run(0.5);
 
+            Assert.Null(game.See<DuelMissedWindow>());
             Assert.Equal(tokens, game.ReadPlayer().duelTokens);
         },
         DuelGame.Prepare);

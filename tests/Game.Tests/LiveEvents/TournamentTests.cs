@@ -33,7 +33,7 @@ public sealed class TournamentTests
             game.PassUntil("PowerTournamentTime");
             var greeting = game.SeeAtLast<PowerTournamentStartWindow>();
             game.Press(Texts.TournamentRules);
-            game.WaitFor<PowerTournamentRulesWindow>().Close();
+            game.Press<PowerTournamentRulesWindow>();
             game.Run(1);
             Assert.Null(game.See<PowerTournamentRulesWindow>());
             Assert.True(greeting.Close());

@@ -9,6 +9,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.Tests.RateUs;
@@ -69,6 +70,20 @@ public sealed class RateUsTests : IDisposable
 
         Assert.Equal(isGood, Find() is not null);
         Assert.Equal(isGood ? 1 : 0, _begun);
+    }
+
+    [Fact]
+    public void Who_goes_on_to_spin_at_once_sees_the_question_before_he_can_close_it()
+    {
+        Events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
+        Game.Run(0.2);
+        Game.Click(new Vector2(540, 400));
+        Game.Run(1);
+        Assert.NotNull(Find());
+
+        Game.Click(new Vector2(540, 400));
+        Game.Run(1);
+        Assert.Null(Find());
     }
 
     [Fact]
@@ -162,7 +177,7 @@ public sealed class RateUsTests : IDisposable
     private void Press(TextKey caption)
     {
         Game.Until(() => Find(caption) is not null, what: $"{caption} is there");
-        Game.Run(0.5);
+        Game.Run(1);
         Game.Click(Find(caption)!);
         Game.Run(0.5);
     }

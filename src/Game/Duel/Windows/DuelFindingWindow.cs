@@ -54,6 +54,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         IsRound = true, Width = 168, Height = 168,
     })];
 
+    private readonly Node _view = new() { Anchor = Anchor.Stretch };
     private readonly Node _prizes = new() { Anchor = Anchor.Stretch };
     private readonly Button _leave = new(Buttons.Red.Large(), Texts.DuelSearchLeave) { Place = (380, 1690, 320, 128) };
     [Inject] private readonly ISpriteLoader _spriteLoader = null!;
@@ -81,7 +82,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         _roomId = _data.RoomId;
         ActivatableState = ActivatableState.Active;
         _log.Info($"[DUEL FIND] {_roomId}");
-        this.FadeTo(1, 0.25f, from: 0).SetRealTime().OwnedBy(this);
+        _view.FadeTo(1, 0.25f, from: 0).SetRealTime().OwnedBy(this);
         Find().Forget();
     }
 
@@ -122,7 +123,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
             _rewards,
             _leave,
         ];
-        Children =
+        _view.Children =
         [
             new Picture(Pictures.DuelArenaDusk) { Anchor = Anchor.Stretch },
             new ColorRect(new Color(Inks.Dim, 0.4f)) { Anchor = Anchor.Stretch },
@@ -136,6 +137,9 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
             _rivalName,
             _prizes,
         ];
+
+        // The screen is dim still from the window before.
+        Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, _view];
         var profile = _playerModel.Profile.CurrentValue;
         _player1Name.Text = profile?.Name ?? "";
         _player1Icon.Id = profile?.Avatar ?? GuestProfileSettings.Unknown;

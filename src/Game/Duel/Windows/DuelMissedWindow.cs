@@ -8,4 +8,7 @@ public sealed class DuelMissedWindow : DialogWindow<DuelMissedWindow>
     public DuelMissedWindow()
         : base(Pictures.DuelToken1, Texts.DuelHintTitle, Texts.DuelMissedText, Pictures.WindowCushion, Pictures.WindowLetter) =>
         AddButton(Texts.CommonOk, () => Close());
+
+    // It only tells.
+    protected override void OnBlendClick() => Close();
 }

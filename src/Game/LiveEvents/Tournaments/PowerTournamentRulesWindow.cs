@@ -7,7 +7,7 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
-/// <summary>A tournament's rules: play brings chips, and chips bring prizes. A touch beside them puts them away.</summary>
+/// <summary>A tournament's rules: play brings chips, and chips bring prizes.</summary>
 public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRulesWindow>
 {
     private const float PanelWithoutLines = 720;
@@ -16,11 +16,7 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
     /// <param name="look">What is collected.</param>
     /// <param name="lines">What brings it, where that isn't to be seen already.</param>
     public PowerTournamentRulesWindow(GameEventLook look, params EventLine[] lines)
-        : base(
-            PanelWithoutLines + (lines.Length * EventLineView.Step),
-            Texts.TournamentRulesTitle,
-            canClose: false,
-            panel: Pictures.WindowLetter) =>
+        : base(PanelWithoutLines + (lines.Length * EventLineView.Step), Texts.TournamentRulesTitle, panel: Pictures.WindowLetter) =>
         Panel.Children =
         [
             Field(65, Pictures.SymbolAttack, 170),
