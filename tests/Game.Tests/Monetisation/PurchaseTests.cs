@@ -1,5 +1,8 @@
+using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Overlay;
@@ -10,7 +13,9 @@ using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tests.App;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -66,6 +71,33 @@ public sealed class PurchaseTests
             game.WaitFor<ChestWindow>();
         },
         newcomer: Rich);
+
+    [Theory]
+    [InlineData("pack")]
+    [InlineData("missing coins")]
+    public void The_coins_on_the_screen_grow_once_with_those_that_fly(string purchase) => PlayedGame.Play(
+        game =>
+        {
+            var errand = Errand.Named(purchase);
+            errand.Prepare?.Invoke(game);
+            List<long> shown = [game.Coins];
+            errand.Do(game);
+            PackReceivedWindow? pack = null;
+            game.Until(
+                () =>
+                {
+                    pack ??= game.See<PackReceivedWindow>();
+                    Node counter = pack is { Exists: true, Alpha: 1 } ? pack.Find<GoodsCounter>()! : game.Stage.Find<CoinValue>()!;
+                    shown.Add(long.Parse(counter.Find<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture));
+                    return pack is { Exists: false };
+                },
+                what: "the goods have arrived");
+
+            Assert.Equal(shown.Order(), shown);
+            Assert.True(shown[0] < shown[^1]);
+            Assert.Equal(game.BookedCoins, shown[^1]);
+        },
+        newcomer: Errand.MakeCustomer);
 
     [Fact]
     public void Who_has_spent_his_coins_on_another_computer_sees_so_when_he_presses_a_chest() => PlayedGame.Play(

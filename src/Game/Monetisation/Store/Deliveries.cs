@@ -27,6 +27,7 @@ public sealed class Deliveries(
     LoaderScreenManager overlay,
     DuelData duel,
     GameLoop loop,
+    Live<IPlayerController> player,
     Live<IGlobalCollectionsController> collections)
 {
     private const string ChestPrefix = "shop.";
@@ -54,16 +55,18 @@ public sealed class Deliveries(
     }
 
     /// <summary>
-    /// Shows goods that are in the player's balances already; done when they have reached their counters, while their light is still there
-    /// for a chest that comes next.
+    /// Shows goods that the server has booked; done when they have reached their counters, while their light is still there for a chest
+    /// that comes next. They count when they set off: by then no other counter is in sight that would run ahead of them.
     /// </summary>
     public async Task Show(params RewardItem[] goods)
     {
         await overlay.Locked.Until(static isLocked => !isLocked);
         PackReceivedWindow window = new(goods);
         TaskCompletionSource arrived = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        window.Sent += () => Count(goods);
         window.CloseWindowEvent += _ => arrived.TrySetResult();
         await Task.WhenAny(arrived.Task, windows.Show(window).Closed());
+        syncDataManager.SyncAll();
     }
 
     private bool Take(Reward reward)
@@ -107,12 +110,14 @@ public sealed class Deliveries(
             await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Sales);
         }
 
-        // Coins and energy come from the server's book: the purchase has just told the game to follow that.
-        syncDataManager.SyncAll();
-
         if (sums.Length > 0)
         {
             await Show(goods);
+        }
+        else
+        {
+            // The price of a chest may have been paid on another computer.
+            syncDataManager.SyncAll();
         }
 
         var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
@@ -120,5 +125,15 @@ public sealed class Deliveries(
         {
             await collections.Value.UnlockChest(chest, placement);
         }
+    }
+
+    // A turning wheel keeps the server's balances back, but not what the player buys meanwhile.
+    private void Count(RewardItem[] goods)
+    {
+        player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + SumOf(ResourceType.Coins));
+        player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + SumOf(ResourceType.Energy));
+        syncDataManager.SyncAll();
+
+        long SumOf(ResourceType type) => goods.Where(item => item.Type == type).Sum(static item => item.Amount);
     }
 }
