@@ -16,6 +16,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.App;
+using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -69,6 +70,41 @@ public sealed class PurchaseTests
 
             // Nobody has opened it there.
             game.WaitFor<ChestWindow>();
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_chest_that_comes_late_since_the_line_had_broken_opens_over_the_shop() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls("/stream");
+            game.StopServer();
+            game.RestartServer();
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+            game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
+            game.Run(3);
+            Assert.Null(game.See<ChestWindow>());
+
+            game.MendNetwork();
+
+            game.Until(() => game.See<ChestWindow>() is not null, PlayedGame.AnyTime, "the chest opens");
+            Assert.NotNull(game.See<NewShopWindow>());
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_pack_that_was_bought_on_another_computer_covers_nothing_here() => PlayedGame.Play(
+        static game =>
+        {
+            game.Open(TypeProduct.Gold);
+            game.Await(game.Rest.Post(new PurchaseRequest("first_time_sale_pack", "a-1")));
+            game.Run(2);
+            Assert.Null(game.See<PackReceivedWindow>());
+
+            game.See<NewShopWindow>()!.Close();
+            game.AwaitGoods();
+            Assert.Equal(game.BookedCoins, game.Coins);
         },
         newcomer: Rich);
 

@@ -26,6 +26,6 @@ public sealed class ChestPurchase(
 
         analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
         AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
-        await deliveries.Last;
+        await deliveries.Receive();
     }
 }

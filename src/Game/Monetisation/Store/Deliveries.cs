@@ -36,9 +36,7 @@ public sealed class Deliveries(
 
     private readonly HashSet<string> _expected = [];
     private readonly OneByOne _deliveries = new();
-
-    /// <summary>Done when everything that has arrived so far is handed over.</summary>
-    public Task Last => _deliveries.Last;
+    private bool _isOverdue;
 
     /// <summary>Takes charge of all that the shop and its offers sell.</summary>
     public void Expect()
@@ -52,6 +50,15 @@ public sealed class Deliveries(
         {
             rewards.AddRewardListener(id, Take);
         }
+    }
+
+    /// <summary>
+    /// Done when the player has got what he has just bought. If the line has broken it comes later, and opens at once all the same.
+    /// </summary>
+    public Task Receive()
+    {
+        _isOverdue = _deliveries.Last.IsCompleted;
+        return _deliveries.Last;
     }
 
     /// <summary>
@@ -72,8 +79,9 @@ public sealed class Deliveries(
     private bool Take(Reward reward)
     {
         // Who buys something waits for it behind the overlay. Otherwise he sits at another computer, and it is to open there.
-        if (overlay.Locked.CurrentValue)
+        if (overlay.Locked.CurrentValue || _isOverdue)
         {
+            _isOverdue = false;
             _deliveries.Do(() => Deliver(reward)).Forget();
         }
         else
@@ -87,6 +95,9 @@ public sealed class Deliveries(
     private async Task LeaveToBuyer(Reward reward)
     {
         await Task.Delay(TimeForBuyer, loop.RealTime);
+
+        // Nobody has asked for it here.
+        using var turn = await turns.Take(Turn.Prize);
         await _deliveries.Do(() => Deliver(reward));
     }
 
