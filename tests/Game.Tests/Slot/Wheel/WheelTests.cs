@@ -1,6 +1,8 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -100,9 +102,13 @@ public sealed class WheelTests
             game.Buy("gold_1");
             game.Buy("energy_1");
             Assert.Equal((coins + 3_500_000, energy + 30), (game.Coins, player.EnergyAmount.CurrentValue));
+
+            long price = game.Container.Resolve<IIAPModel>().DynamicProducts["chest_1"].Value;
+            game.Await(game.Container.Resolve<ChestPurchase>().Buy("chest_1", price));
+            Assert.Equal(coins + 3_500_000 - price, game.Coins);
             game.Click(game.WaitFor<WheelReward>().GetRewardButton);
             game.Run(0.5);
-            Assert.True(game.Coins > coins + 3_500_000);
+            Assert.True(game.Coins > coins + 3_500_000 - price);
             Assert.Equal((game.BookedCoins, energy + 30), (game.Coins, player.EnergyAmount.CurrentValue));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
