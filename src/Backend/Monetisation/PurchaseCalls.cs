@@ -41,7 +41,7 @@ internal static class PurchaseCalls
             player.Call.Documents.Set(path, receipt);
         }
 
-        player.Call.SynchroniseBalances();
+        // The game adds it to its balances itself, when it shows it.
         return new()
         {
             successful = isCredited,

@@ -60,7 +60,7 @@ public class PackReceived(params RewardItem[] goods) : ShopScene
 
     public override double At => 0.95;
 
-    protected override long Coins => 61_284_500;
+    protected override long Coins => 1_284_500;
 
     protected override void Open() => Windows.Show(new PackReceivedWindow(goods));
 }

@@ -29,8 +29,14 @@ internal static class Customer
         var purchase = game.Container.Resolve<IIAPController>().Buy(product, "store", InAppType.Undefined);
         game.AnswerTill(true);
         var result = game.Await(purchase);
+        game.AwaitGoods();
+        return result;
+    }
+
+    /// <summary>Watches what he has bought until it has arrived.</summary>
+    public static void AwaitGoods(this PlayedGame game)
+    {
         game.WaitFor<PackReceivedWindow>();
         game.Until(() => game.See<PackReceivedWindow>() is null, what: "the goods have arrived");
-        return result;
     }
 }

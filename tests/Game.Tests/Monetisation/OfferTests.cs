@@ -195,7 +195,7 @@ public sealed class OfferTests
         // The shop asks 4.99 for 10 million coins.
         Assert.Equal("-20%", window.Find<DiscountSeal>()?.Find<Label>()?.Text);
         game.AnswerTill(true);
-        game.WaitFor<PackReceivedWindow>();
+        game.AwaitGoods();
 
         Assert.Equal(game.BookedCoins, game.Coins);
         Assert.Equal(5_000_000, game.Coins);
@@ -217,7 +217,7 @@ public sealed class OfferTests
         game.Container.Resolve<FailureWindows>().CloseWayOut();
 
         BuyMissingCoins(game);
-        game.WaitFor<PackReceivedWindow>();
+        game.AwaitGoods();
 
         Assert.Null(game.See<Till>());
         Assert.True(game.Coins > 0);

@@ -1,5 +1,8 @@
+using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Overlay;
@@ -10,7 +13,10 @@ using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tests.App;
+using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -66,6 +72,68 @@ public sealed class PurchaseTests
             game.WaitFor<ChestWindow>();
         },
         newcomer: Rich);
+
+    [Fact]
+    public void A_chest_that_comes_late_since_the_line_had_broken_opens_over_the_shop() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls("/stream");
+            game.StopServer();
+            game.RestartServer();
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+            game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
+            game.Run(3);
+            Assert.Null(game.See<ChestWindow>());
+
+            game.MendNetwork();
+
+            game.Until(() => game.See<ChestWindow>() is not null, PlayedGame.AnyTime, "the chest opens");
+            Assert.NotNull(game.See<NewShopWindow>());
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_pack_that_was_bought_on_another_computer_covers_nothing_here() => PlayedGame.Play(
+        static game =>
+        {
+            game.Open(TypeProduct.Gold);
+            game.Await(game.Rest.Post(new PurchaseRequest("first_time_sale_pack", "a-1")));
+            game.Run(2);
+            Assert.Null(game.See<PackReceivedWindow>());
+
+            game.See<NewShopWindow>()!.Close();
+            game.AwaitGoods();
+            Assert.Equal(game.BookedCoins, game.Coins);
+        },
+        newcomer: Rich);
+
+    [Theory]
+    [InlineData("pack")]
+    [InlineData("missing coins")]
+    public void The_coins_on_the_screen_grow_once_with_those_that_fly(string purchase) => PlayedGame.Play(
+        game =>
+        {
+            var errand = Errand.Named(purchase);
+            errand.Prepare?.Invoke(game);
+            List<long> shown = [game.Coins];
+            errand.Do(game);
+            PackReceivedWindow? pack = null;
+            game.Until(
+                () =>
+                {
+                    pack ??= game.See<PackReceivedWindow>();
+                    Node counter = pack is { Exists: true, Alpha: 1 } ? pack.Find<GoodsCounter>()! : game.Stage.Find<CoinValue>()!;
+                    shown.Add(long.Parse(counter.Find<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture));
+                    return pack is { Exists: false };
+                },
+                what: "the goods have arrived");
+
+            Assert.Equal(shown.Order(), shown);
+            Assert.True(shown[0] < shown[^1]);
+            Assert.Equal(game.BookedCoins, shown[^1]);
+        },
+        newcomer: Errand.MakeCustomer);
 
     [Fact]
     public void Who_has_spent_his_coins_on_another_computer_sees_so_when_he_presses_a_chest() => PlayedGame.Play(

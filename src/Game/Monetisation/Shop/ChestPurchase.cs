@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Monetisation.Store;
@@ -9,12 +10,18 @@ namespace HoardQuest.Game.Monetisation.Shop;
 
 /// <summary>Buys chests with coins.</summary>
 public sealed class ChestPurchase(
-    IRESTService restService, ISyncDataManager sync, LoaderScreenManager loader, Deliveries deliveries, IAnalyticsController analytics)
+    IRESTService restService,
+    ISyncDataManager sync,
+    Live<IPlayerController> player,
+    LoaderScreenManager loader,
+    Deliveries deliveries,
+    IAnalyticsController analytics)
 {
     /// <summary>Done when the player has seen what was in it, or when he can't have it.</summary>
     public async Task Buy(string chestId, long price)
     {
         loader.Lock(ScreenType.WaitLoader);
+        long coins = player.Value.Model.MoneyAmount.CurrentValue;
         var balances = await restService.Post(new GainRequest { addCoins = -price });
         loader.Unlock();
         if (balances is null)
@@ -24,8 +31,11 @@ public sealed class ChestPurchase(
             return;
         }
 
+        // A turning wheel keeps the server's balances back, but not what the player spends meanwhile.
+        player.Value.SetCoinsValue(coins - price);
+        sync.SyncAll();
         analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
         AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
-        await deliveries.Last;
+        await deliveries.Receive();
     }
 }

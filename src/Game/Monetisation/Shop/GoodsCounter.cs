@@ -33,7 +33,7 @@ public sealed class GoodsCounter : Node
     /// <param name="onItsWay">What the player has already and is still to see arrive.</param>
     public GoodsCounter(ResourceType type, float width, long onItsWay = 0)
     {
-        (_type, _onItsWay, IsWaiting) = (type, onItsWay, onItsWay > 0);
+        (_type, _onItsWay) = (type, onItsWay);
         (Width, Height) = (width, 92);
         _text.Place = (88, 14, width - 110, 64);
         Children =

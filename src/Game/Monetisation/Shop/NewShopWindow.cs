@@ -207,7 +207,6 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
 
         _uiIsBlocked = true;
         _analytics.LogAppEvent(AnalyticsAppEvent.ShopBuyButtonOnClick, ("id", id));
-        _plate.IsWaiting = true;
         await _iapController.Buy(id, Placement, goods switch
         {
             ResourceType.Coins => InAppType.Coins,
@@ -215,14 +214,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
             ResourceType.Food => InAppType.Food,
             _ => InAppType.PetExp,
         });
-
-        // What has been bought covers the counters while it arrives.
-        await Task.Delay(TimeSpan.FromSeconds(FadeTime), Engine.Loop.GameLoop.Current.RealTime);
         _uiIsBlocked = false;
-        if (Exists)
-        {
-            _plate.IsWaiting = false;
-        }
     }
 
     private async Task BuyChest(string id, long price)

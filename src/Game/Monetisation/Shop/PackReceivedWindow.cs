@@ -78,7 +78,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         _sums = [.. goods.Select((item, i) => SumOf(item, i - ((goods.Length - 1) / 2f), goods.Length))];
         var second = _goods.Select(static item => item.Type)
             .FirstOrDefault(static type => type is ResourceType.Food or ResourceType.Experience, ResourceType.Energy);
-        _plate = new ShopPlate(second, () => Close(), type => _goods.Where(item => item.Type == type).Sum(static item => item.Amount));
+        _plate = new ShopPlate(second, Leave, CountEarly) { IsWaiting = true };
         _pile = new Node
         {
             Anchor = Anchor.Stretch,
@@ -89,6 +89,9 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         FadesAsOne = true;
         Children = [new Picture(Pictures.FxParty) { Place = (0, 140, 1080, 1080) }, _podium, _pile, _hoard, _plate, _flights, .. _sums];
     }
+
+    /// <summary>The goods set off for their counters.</summary>
+    public event Action? Sent;
 
     // Goods without their chest would hang in the air.
     protected override float Patience => 10;
@@ -165,6 +168,17 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         return sum;
     }
 
+    // What pets need is in their supplies before it is seen to arrive.
+    private long CountEarly(ResourceType type) => type is ResourceType.Food or ResourceType.Experience
+        ? _goods.Where(item => item.Type == type).Sum(static item => item.Amount)
+        : 0;
+
+    private void Leave()
+    {
+        Send();
+        Close();
+    }
+
     private void Send()
     {
         if (_hasSent)
@@ -173,6 +187,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         }
 
         _hasSent = true;
+        Sent?.Invoke();
         for (int i = 0; i < _goods.Length; i++)
         {
             if (_plate.CounterOf(_goods[i].Type) is { } counter)

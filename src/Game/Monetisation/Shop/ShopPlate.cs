@@ -34,7 +34,7 @@ public sealed class ShopPlate : Node
 
     public ResourceType SecondType { get; }
 
-    /// <summary>Lets the numbers wait, and then run all at once.</summary>
+    /// <summary>Lets the numbers wait for what flies to them.</summary>
     public bool IsWaiting
     {
         set => (Coins.IsWaiting, Second.IsWaiting) = (value, value);

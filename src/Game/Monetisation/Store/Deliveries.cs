@@ -27,6 +27,7 @@ public sealed class Deliveries(
     LoaderScreenManager overlay,
     DuelData duel,
     GameLoop loop,
+    Live<IPlayerController> player,
     Live<IGlobalCollectionsController> collections)
 {
     private const string ChestPrefix = "shop.";
@@ -35,9 +36,7 @@ public sealed class Deliveries(
 
     private readonly HashSet<string> _expected = [];
     private readonly OneByOne _deliveries = new();
-
-    /// <summary>Done when everything that has arrived so far is handed over.</summary>
-    public Task Last => _deliveries.Last;
+    private bool _isOverdue;
 
     /// <summary>Takes charge of all that the shop and its offers sell.</summary>
     public void Expect()
@@ -54,23 +53,35 @@ public sealed class Deliveries(
     }
 
     /// <summary>
-    /// Shows goods that are in the player's balances already; done when they have reached their counters, while their light is still there
-    /// for a chest that comes next.
+    /// Done when the player has got what he has just bought. If the line has broken it comes later, and opens at once all the same.
+    /// </summary>
+    public Task Receive()
+    {
+        _isOverdue = _deliveries.Last.IsCompleted;
+        return _deliveries.Last;
+    }
+
+    /// <summary>
+    /// Shows goods that the server has booked; done when they have reached their counters, while their light is still there for a chest
+    /// that comes next. They count when they set off: by then no other counter is in sight that would run ahead of them.
     /// </summary>
     public async Task Show(params RewardItem[] goods)
     {
         await overlay.Locked.Until(static isLocked => !isLocked);
         PackReceivedWindow window = new(goods);
         TaskCompletionSource arrived = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        window.Sent += () => Count(goods);
         window.CloseWindowEvent += _ => arrived.TrySetResult();
         await Task.WhenAny(arrived.Task, windows.Show(window).Closed());
+        syncDataManager.SyncAll();
     }
 
     private bool Take(Reward reward)
     {
         // Who buys something waits for it behind the overlay. Otherwise he sits at another computer, and it is to open there.
-        if (overlay.Locked.CurrentValue)
+        if (overlay.Locked.CurrentValue || _isOverdue)
         {
+            _isOverdue = false;
             _deliveries.Do(() => Deliver(reward)).Forget();
         }
         else
@@ -84,6 +95,9 @@ public sealed class Deliveries(
     private async Task LeaveToBuyer(Reward reward)
     {
         await Task.Delay(TimeForBuyer, loop.RealTime);
+
+        // Nobody has asked for it here.
+        using var turn = await turns.Take(Turn.Prize);
         await _deliveries.Do(() => Deliver(reward));
     }
 
@@ -107,12 +121,14 @@ public sealed class Deliveries(
             await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Sales);
         }
 
-        // Coins and energy come from the server's book: the purchase has just told the game to follow that.
-        syncDataManager.SyncAll();
-
         if (sums.Length > 0)
         {
             await Show(goods);
+        }
+        else
+        {
+            // The price of a chest may have been paid on another computer.
+            syncDataManager.SyncAll();
         }
 
         var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
@@ -120,5 +136,15 @@ public sealed class Deliveries(
         {
             await collections.Value.UnlockChest(chest, placement);
         }
+    }
+
+    // A turning wheel keeps the server's balances back, but not what the player buys meanwhile.
+    private void Count(RewardItem[] goods)
+    {
+        player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + SumOf(ResourceType.Coins));
+        player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + SumOf(ResourceType.Energy));
+        syncDataManager.SyncAll();
+
+        long SumOf(ResourceType type) => goods.Where(item => item.Type == type).Sum(static item => item.Amount);
     }
 }

@@ -141,6 +141,9 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _debts.Add(debt);
         PurchaseRequest request = new(product.ProductId, receipt.TransactionId);
         PurchaseResponse? balances;
+
+        // What is bought counts when it is seen to arrive.
+        _restService.HoldBalancesBack();
         while ((balances = await _restService.Post(request)) is null)
         {
             End(product, Result.Fail);
@@ -168,7 +171,6 @@ public sealed class ZInAppController : IIAPController, IDisposable
             return;
         }
 
-        // What was bought comes with the server's balances.
         _playerController.Value.SetPayer(true);
         ReportSuccess(product, process, receipt);
         _turns.Rest(PeaceAfterPurchase, Turn.Calendar);

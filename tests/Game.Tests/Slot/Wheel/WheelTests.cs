@@ -1,11 +1,14 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -83,6 +86,30 @@ public sealed class WheelTests
             game.Until(() => !game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value, what: "the wheel is free again");
 
             Assert.Equal(game.ReadPlayer().energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
+
+    [Fact]
+    public void What_is_bought_while_it_turns_counts_at_once_and_its_prize_when_it_is_taken() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(2);
+            game.Press<WheelButtonView>();
+            var player = game.Container.Resolve<IPlayerModel>();
+            (long coins, long energy) = (game.Coins, player.EnergyAmount.CurrentValue);
+
+            game.Buy("gold_1");
+            game.Buy("energy_1");
+            Assert.Equal((coins + 3_500_000, energy + 30), (game.Coins, player.EnergyAmount.CurrentValue));
+
+            long price = game.Container.Resolve<IIAPModel>().DynamicProducts["chest_1"].Value;
+            game.Await(game.Container.Resolve<ChestPurchase>().Buy("chest_1", price));
+            Assert.Equal(coins + 3_500_000 - price, game.Coins);
+            game.Click(game.WaitFor<WheelReward>().GetRewardButton);
+            game.Run(0.5);
+            Assert.True(game.Coins > coins + 3_500_000 - price);
+            Assert.Equal((game.BookedCoins, energy + 30), (game.Coins, player.EnergyAmount.CurrentValue));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
 
