@@ -244,7 +244,7 @@ public sealed class SignInTests
             AwaitPerson(game);
             game.Run(2);
 
-            Assert.Contains(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
+            Assert.Single(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
             Assert.DoesNotContain(gifts, static window => window is ZeroEnergyRewardWindow);
         },
         newcomer: Settle,
@@ -387,6 +387,21 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void Who_turns_to_his_other_game_has_its_present_at_once() => PlayedGame.Play(
+        static game =>
+        {
+            PlayElsewhere(game);
+            OpenMenu(game);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            AwaitPerson(game);
+            Assert.Equal(("Ann", 0, 750_000), Describe(game));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void Who_prefers_the_game_from_here_on_the_title_goes_on_with_it() => PlayedGame.Play(
         static game =>
         {
@@ -470,6 +485,14 @@ public sealed class SignInTests
 
     private static void TurnToOtherGameInGreeting(PlayedGame game)
     {
+        PlayElsewhere(game);
+        SignInInGreeting(game);
+        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+    }
+
+    /// <summary>Gives him a game in his account that he knows, too.</summary>
+    private static void PlayElsewhere(PlayedGame game)
+    {
         using (var elsewhere = game.OpenAnother(new Browser()))
         {
             elsewhere.SignInFromTitle();
@@ -477,8 +500,6 @@ public sealed class SignInTests
         }
 
         game.Step();
-        SignInInGreeting(game);
-        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
     private static void SignInInGreeting(PlayedGame game)

@@ -5,6 +5,8 @@ using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Connect;
@@ -16,6 +18,7 @@ public sealed class FacebookLinkForRewardStrategy(
     Live<IPlayerController> player,
     IAccountManager accounts,
     IAccountSwitch accountSwitch,
+    ITutorialManager tutorials,
     IRESTService restService,
     IWindowManager windows,
     ITextTable texts)
@@ -34,17 +37,17 @@ public sealed class FacebookLinkForRewardStrategy(
             var login = await accounts.Login(LoginType.Facebook);
             if (link is { Successful: true })
             {
-                if (await GetReward())
-                {
-                    windows.Show(new FacebookReceiveFreeRewardsWindow());
-                }
-
-                player.Value.SetProfile(await accounts.GetProfile());
-                await accounts.GetFriends();
+                await Welcome();
             }
             else if (link is { ErrorCode: LoginErrorCode.UserExists } && login.Successful)
             {
                 await accountSwitch.Run(wait);
+
+                // In a game that has only begun, a lesson hands the present over.
+                if (tutorials.IsPageFinished(FacebookConnectRewardsTutorialPage.TutorialPageKey))
+                {
+                    await Welcome();
+                }
             }
 
             return login;
@@ -60,6 +63,17 @@ public sealed class FacebookLinkForRewardStrategy(
             link = result;
             OnLinkFinished?.Invoke(result);
         }
+    }
+
+    private async Task Welcome()
+    {
+        if (await GetReward())
+        {
+            windows.Show(new FacebookReceiveFreeRewardsWindow());
+        }
+
+        player.Value.SetProfile(await accounts.GetProfile());
+        await accounts.GetFriends();
     }
 
     /// <summary>Takes the present for signing in; false if there is none.</summary>
