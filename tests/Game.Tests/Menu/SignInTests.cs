@@ -386,17 +386,36 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
-    [Fact]
-    public void Who_turns_to_his_other_game_has_its_present_at_once() => PlayedGame.Play(
-        static game =>
+    /// <summary>He may think it over for so long that what he has shown in the browser is out of date.</summary>
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(2, null)]
+    [InlineData(0, "accounts/")]
+    public void Who_turns_to_his_other_game_has_its_present_at_once_whenever_he_answers(int hours, string? broken) => PlayedGame.Play(
+        game =>
         {
             PlayElsewhere(game);
             OpenMenu(game);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            var choice = game.WaitFor<GameChoiceWindow>();
+            game.Pass(TimeSpan.FromHours(hours), secondsPerFrame: 60);
+            game.RefuseCalls(broken ?? "nowhere");
+            game.Click(choice.FindAll<Button>().ElementAt(1));
 
             game.Press<FacebookReceiveFreeRewardsWindow>();
             AwaitPerson(game);
             Assert.Equal(("Ann", 0, 750_000), Describe(game));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_cant_be_signed_in_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls("accounts/", most: 1);
+            OpenMenu(game);
+            game.TryAgain();
+            AwaitPerson(game);
         },
         newcomer: Settle,
         browser: new Browser());

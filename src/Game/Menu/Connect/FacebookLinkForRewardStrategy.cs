@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Accounts;
@@ -21,6 +22,7 @@ public sealed class FacebookLinkForRewardStrategy(
     ITutorialManager tutorials,
     IRESTService restService,
     IWindowManager windows,
+    FailureWindows failures,
     ITextTable texts)
 {
     /// <summary>How the link has ended, before anything has come of it.</summary>
@@ -35,6 +37,11 @@ public sealed class FacebookLinkForRewardStrategy(
         try
         {
             var login = await accounts.Login(LoginType.Facebook);
+            while (login.ErrorCode == LoginErrorCode.Unexpected && await failures.OfferRetry(ServerErrorWindow.ID))
+            {
+                login = await accounts.Login(LoginType.Facebook);
+            }
+
             if (link is { Successful: true })
             {
                 await Welcome();
