@@ -221,6 +221,25 @@ public sealed class SignInTests
         },
         browser: new Browser());
 
+    /// <summary>By then the token of whoever has thrown it has expired, and nobody can renew it.</summary>
+    [Fact]
+    public void A_stone_that_cant_be_reported_is_no_concern_of_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.SetOut(VillageType.Attack);
+            game.GiveUpFirstCall("village/attack/", isHeard: false);
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "village/attack/");
+            game.Strike();
+            game.GoHome();
+            SignOut(game);
+            game.Run(30);
+
+            Assert.Null(game.See<InternetDialogueWindow>());
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Fact]
     public void What_a_late_answer_told_of_the_guest_doesnt_stay_on_screen() => PlayedGame.Play(
         static game =>

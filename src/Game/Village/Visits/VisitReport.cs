@@ -24,6 +24,7 @@ public enum ReportAnswer
 public sealed class VisitReport(
     Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, FailureWindows failures, Log log)
 {
+    private readonly string? _visitor = rest.UserId.CurrentValue;
     private bool _isAnswered;
     private bool _hasEarned;
 
@@ -90,7 +91,9 @@ public sealed class VisitReport(
             TakeServersWord();
         }
 
-        if ((answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused)) && await failures.OfferRetry())
+        // Somebody else can't have it sent, and what it was about waits for whoever has left.
+        if ((answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused)) && rest.IsHere(_visitor)
+            && await failures.OfferRetry())
         {
             await Send(send, answer == ReportAnswer.Refused);
         }
