@@ -241,6 +241,30 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void Whoever_plays_next_isnt_promised_the_village_that_another_would_have_attacked() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.SetOut(VillageType.Attack);
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "victim/attack");
+            game.Strike();
+            game.GoHome();
+            SignOut(game);
+            var announced = Announce();
+            game.Run(30);
+
+            Assert.Equal(announced, Announce());
+
+            (string, long) Announce()
+            {
+                var victim = game.Container.Resolve<AttackEnemyModel>();
+                return (victim.Name.Value, victim.Coin.Value);
+            }
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void What_a_late_answer_told_of_the_guest_doesnt_stay_on_screen() => PlayedGame.Play(
         static game =>
         {

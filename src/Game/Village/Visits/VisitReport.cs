@@ -62,13 +62,15 @@ public sealed class VisitReport(
         where TRequest : IRequest, new()
         where TEnemy : IEnemyController
     {
-        if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is not { } victim)
+        // Whoever plays when the answer comes may have another one.
+        container.TryResolve<TEnemy>(out var enemy);
+        if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is { } victim)
+        {
+            enemy?.SetEnemyValues(victim);
+        }
+        else
         {
             log.Error("VictimResponse: something went wrong.");
-        }
-        else if (container.TryResolve<TEnemy>(out var enemy))
-        {
-            enemy.SetEnemyValues(victim);
         }
     }
 
