@@ -10,6 +10,9 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>The stages that every sign-in goes through.</summary>
 public abstract class BaseLoginController(CloudAuth auth, IRESTService restService, IGameChoice choice, Log log) : ILoginController
 {
+    /// <summary>Where the player has come in already, and found the game that he goes on with. It is shut by then, but knows him.</summary>
+    private CloudAuth? _chosen;
+
     protected CloudAuth Auth => auth;
 
     protected IRESTService RestService => restService;
@@ -21,6 +24,12 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
 
     public async Task<LoginResult> Login()
     {
+        if (_chosen is not null)
+        {
+            await auth.Follow(_chosen);
+            return new LoginResult(true);
+        }
+
         if (await PreProcessLogin() is { Successful: true } done)
         {
             return done;
@@ -83,9 +92,19 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
 
         if (await IsUserExists(door.CurrentUser!.Uid) is { Successful: false } owned)
         {
-            return owned.ErrorCode == LoginErrorCode.UserExists && !await GoesOnThere(guestToken, await door.GetToken())
-                ? new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed) { PrefersGuest = true }
-                : owned;
+            if (owned.ErrorCode == LoginErrorCode.UserExists)
+            {
+                if (!await GoesOnThere(guestToken, await door.GetToken()))
+                {
+                    return new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed) { PrefersGuest = true };
+                }
+
+                // He may have thought it over for hours.
+                await door.GetToken();
+                _chosen = door;
+            }
+
+            return owned;
         }
 
         await auth.Expect(door);

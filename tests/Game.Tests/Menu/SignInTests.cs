@@ -221,6 +221,49 @@ public sealed class SignInTests
         },
         browser: new Browser());
 
+    /// <summary>By then the token of whoever has thrown it has expired, and nobody can renew it.</summary>
+    [Fact]
+    public void A_stone_that_cant_be_reported_is_no_concern_of_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.SetOut(VillageType.Attack);
+            game.GiveUpFirstCall("village/attack/", isHeard: false);
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "village/attack/");
+            game.Strike();
+            game.GoHome();
+            SignOut(game);
+            game.Run(30);
+
+            Assert.Null(game.See<InternetDialogueWindow>());
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Whoever_plays_next_isnt_promised_the_village_that_another_would_have_attacked() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.SetOut(VillageType.Attack);
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "victim/attack");
+            game.Strike();
+            game.GoHome();
+            SignOut(game);
+            var announced = Announce();
+            game.Run(30);
+
+            Assert.Equal(announced, Announce());
+
+            (string, long) Announce()
+            {
+                var victim = game.Container.Resolve<AttackEnemyModel>();
+                return (victim.Name.Value, victim.Coin.Value);
+            }
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Fact]
     public void What_a_late_answer_told_of_the_guest_doesnt_stay_on_screen() => PlayedGame.Play(
         static game =>
@@ -244,7 +287,7 @@ public sealed class SignInTests
             AwaitPerson(game);
             game.Run(2);
 
-            Assert.Contains(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
+            Assert.Single(gifts, static window => window is FacebookReceiveFreeRewardsWindow);
             Assert.DoesNotContain(gifts, static window => window is ZeroEnergyRewardWindow);
         },
         newcomer: Settle,
@@ -386,6 +429,40 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    /// <summary>He may think it over for so long that what he has shown in the browser is out of date.</summary>
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(2, null)]
+    [InlineData(0, "accounts/")]
+    public void Who_turns_to_his_other_game_has_its_present_at_once_whenever_he_answers(int hours, string? broken) => PlayedGame.Play(
+        game =>
+        {
+            PlayElsewhere(game);
+            OpenMenu(game);
+            var choice = game.WaitFor<GameChoiceWindow>();
+            game.Pass(TimeSpan.FromHours(hours), secondsPerFrame: 60);
+            game.RefuseCalls(broken ?? "nowhere");
+            game.Click(choice.FindAll<Button>().ElementAt(1));
+
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            AwaitPerson(game);
+            Assert.Equal(("Ann", 0, 750_000), Describe(game));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_cant_be_signed_in_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls("accounts/", most: 1);
+            OpenMenu(game);
+            game.TryAgain();
+            AwaitPerson(game);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Fact]
     public void Who_prefers_the_game_from_here_on_the_title_goes_on_with_it() => PlayedGame.Play(
         static game =>
@@ -470,6 +547,14 @@ public sealed class SignInTests
 
     private static void TurnToOtherGameInGreeting(PlayedGame game)
     {
+        PlayElsewhere(game);
+        SignInInGreeting(game);
+        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+    }
+
+    /// <summary>Gives him a game in his account that he knows, too.</summary>
+    private static void PlayElsewhere(PlayedGame game)
+    {
         using (var elsewhere = game.OpenAnother(new Browser()))
         {
             elsewhere.SignInFromTitle();
@@ -477,8 +562,6 @@ public sealed class SignInTests
         }
 
         game.Step();
-        SignInInGreeting(game);
-        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
     private static void SignInInGreeting(PlayedGame game)

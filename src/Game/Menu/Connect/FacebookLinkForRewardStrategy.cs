@@ -5,6 +5,9 @@ using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Connect;
@@ -16,8 +19,10 @@ public sealed class FacebookLinkForRewardStrategy(
     Live<IPlayerController> player,
     IAccountManager accounts,
     IAccountSwitch accountSwitch,
+    ITutorialManager tutorials,
     IRESTService restService,
     IWindowManager windows,
+    FailureWindows failures,
     ITextTable texts)
 {
     /// <summary>How the link has ended, before anything has come of it.</summary>
@@ -32,19 +37,24 @@ public sealed class FacebookLinkForRewardStrategy(
         try
         {
             var login = await accounts.Login(LoginType.Facebook);
+            while (login.ErrorCode == LoginErrorCode.Unexpected && await failures.OfferRetry(ServerErrorWindow.ID))
+            {
+                login = await accounts.Login(LoginType.Facebook);
+            }
+
             if (link is { Successful: true })
             {
-                if (await GetReward())
-                {
-                    windows.Show(new FacebookReceiveFreeRewardsWindow());
-                }
-
-                player.Value.SetProfile(await accounts.GetProfile());
-                await accounts.GetFriends();
+                await Welcome();
             }
             else if (link is { ErrorCode: LoginErrorCode.UserExists } && login.Successful)
             {
                 await accountSwitch.Run(wait);
+
+                // In a game that has only begun, a lesson hands the present over.
+                if (tutorials.IsPageFinished(FacebookConnectRewardsTutorialPage.TutorialPageKey))
+                {
+                    await Welcome();
+                }
             }
 
             return login;
@@ -60,6 +70,17 @@ public sealed class FacebookLinkForRewardStrategy(
             link = result;
             OnLinkFinished?.Invoke(result);
         }
+    }
+
+    private async Task Welcome()
+    {
+        if (await GetReward())
+        {
+            windows.Show(new FacebookReceiveFreeRewardsWindow());
+        }
+
+        player.Value.SetProfile(await accounts.GetProfile());
+        await accounts.GetFriends();
     }
 
     /// <summary>Takes the present for signing in; false if there is none.</summary>

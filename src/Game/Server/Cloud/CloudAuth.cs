@@ -83,6 +83,13 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
     public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
 
+    /// <summary>Lets in whoever has come in at another door, without asking anybody.</summary>
+    public Task Follow(CloudAuth other)
+    {
+        FormerGuest = null;
+        return Keep(other.Session!);
+    }
+
     /// <summary>
     /// Remembers who has come in at another door and may soon be here in place of the present user, even if the game ends meanwhile.
     /// </summary>

@@ -24,6 +24,7 @@ public enum ReportAnswer
 public sealed class VisitReport(
     Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, FailureWindows failures, Log log)
 {
+    private readonly string? _visitor = rest.UserId.CurrentValue;
     private bool _isAnswered;
     private bool _hasEarned;
 
@@ -61,13 +62,15 @@ public sealed class VisitReport(
         where TRequest : IRequest, new()
         where TEnemy : IEnemyController
     {
-        if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is not { } victim)
+        // Whoever plays when the answer comes may have another one.
+        container.TryResolve<TEnemy>(out var enemy);
+        if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is { } victim)
+        {
+            enemy?.SetEnemyValues(victim);
+        }
+        else
         {
             log.Error("VictimResponse: something went wrong.");
-        }
-        else if (container.TryResolve<TEnemy>(out var enemy))
-        {
-            enemy.SetEnemyValues(victim);
         }
     }
 
@@ -90,7 +93,9 @@ public sealed class VisitReport(
             TakeServersWord();
         }
 
-        if ((answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused)) && await failures.OfferRetry())
+        // Somebody else can't have it sent, and what it was about waits for whoever has left.
+        if ((answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused)) && rest.IsHere(_visitor)
+            && await failures.OfferRetry())
         {
             await Send(send, answer == ReportAnswer.Refused);
         }
