@@ -50,9 +50,12 @@ public sealed class TournamentTests
                 Take(game, game.SeeAtLast<GameEventRewardWindow>());
             }
 
+            game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 10 : 0));
+            game.Until(() => game.See<ChipFlight>()!.Find<Picture>() is not null, what: "chips fly although all marks are reached");
+
             // His rivals have just begun as well.
             var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
-            Assert.Equal((1, true, 5000L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
+            Assert.Equal((1, true, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);
 
             game.MendNetwork();
