@@ -94,6 +94,19 @@ public sealed class TournamentTests
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
+    public void Who_looks_at_it_after_its_end_reads_that_it_is_over() => PlayedGame.Play(static game =>
+    {
+        GameEvent race = new(game.Container.Resolve<IGameEventsManager>().Events.gameEvents.First(static known => known.Id == Race));
+        var rating = game.Container.Create<TournamentRating>().Load(Race);
+        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
+
+        var shown = game.WaitFor<PowerTournamentWindow>().FindAll<Label>().Where(static label => label.IsOn).ToArray();
+
+        Assert.Contains(shown, static label => label.Key == Texts.TournamentOverLabel);
+        Assert.DoesNotContain(shown, static label => label.Key == Texts.EventWindowTitleAttack);
+    });
+
+    [Fact]
     public void The_chest_of_a_prize_comes_right_after_it_and_the_new_day_waits() => PlayedGame.Play(
         static game =>
         {
