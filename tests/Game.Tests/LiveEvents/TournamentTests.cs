@@ -50,9 +50,12 @@ public sealed class TournamentTests
                 Take(game, game.SeeAtLast<GameEventRewardWindow>());
             }
 
+            game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 10 : 0));
+            game.Until(() => game.See<ChipFlight>()!.Find<Picture>() is not null, what: "chips fly although all marks are reached");
+
             // His rivals have just begun as well.
             var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
-            Assert.Equal((1, true, 5000L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
+            Assert.Equal((1, true, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);
 
             game.MendNetwork();
@@ -89,6 +92,19 @@ public sealed class TournamentTests
             Assert.Equal(4, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventLineView>().Count());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void Who_looks_at_it_after_its_end_reads_that_it_is_over() => PlayedGame.Play(static game =>
+    {
+        GameEvent race = new(game.Container.Resolve<IGameEventsManager>().Events.gameEvents.First(static known => known.Id == Race));
+        var rating = game.Container.Create<TournamentRating>().Load(Race);
+        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
+
+        var shown = game.WaitFor<PowerTournamentWindow>().FindAll<Label>().Where(static label => label.IsOn).ToArray();
+
+        Assert.Contains(shown, static label => label.Key == Texts.TournamentOverLabel);
+        Assert.DoesNotContain(shown, static label => label.Key == Texts.EventWindowTitleAttack);
+    });
 
     [Fact]
     public void The_chest_of_a_prize_comes_right_after_it_and_the_new_day_waits() => PlayedGame.Play(

@@ -141,6 +141,12 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             long collected = game.Progress.CurrentValue.CollectedChips;
             if (bar.MissingChips == 0)
             {
+                // Behind the last mark of a tournament they still count for the place.
+                if (game.IsTournament && isFirst)
+                {
+                    await Fill(game, place, bar, collected - game.SeenChips, flies: true);
+                }
+
                 game.SeenChips = collected;
                 return;
             }

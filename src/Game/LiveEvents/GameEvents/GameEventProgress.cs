@@ -18,6 +18,9 @@ public sealed record GameEventProgress(
 
     public long MissingChips => Total - CoinsForCurrentSteps;
 
+    /// <summary>The last bar is full, and there is nothing more to win.</summary>
+    public bool IsComplete => NextStep is not null && MissingChips == 0;
+
     public float Share => Total > 0 ? Math.Clamp((float)CoinsForCurrentSteps / Total, 0, 1) : 0;
 
     public static GameEventProgress At(GameEventModel settings, long chips)

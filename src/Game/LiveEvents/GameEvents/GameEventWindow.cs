@@ -27,6 +27,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 48, Place = (260, 328, 360, 64) };
     private readonly Picture _prize = new(Pictures.IconCoin) { Place = (696, 294, 124, 124) };
     private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 54, Align = TextAlign.Left, Place = (814, 322, 100, 76) };
+    private readonly Picture _won = new(Pictures.CalendarCollected) { Place = (760, 354, 62, 62) };
     [Inject] private readonly IEventsService _eventsService = null!;
 
     public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
@@ -47,6 +48,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
             _chips,
             new Picture(look.Chip) { Place = (52, 288, 144, 144) },
             _prize,
+            _won,
             _amount,
             .. EventLineView.Stack(lines, look.Chip, LinesTop),
         ];
@@ -83,7 +85,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
         }
 
         var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
-        (_prize.Enabled, _amount.Enabled) = (prize is not null, prize is not null);
+        (_prize.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
         if (prize is { } item)
         {
             _prize.Id = RewardItemView.PictureOf(item.Type);

@@ -22,6 +22,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 0.875f, inset: 16) { Place = (206, 24, 590, 70) };
     private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 42, Place = (351, 32, 300, 56) };
     private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 48, Align = TextAlign.Left, Place = (852, 28, 110, 64) };
+    private readonly Picture _won = new(Pictures.CalendarCollected) { Place = (798, 58, 52, 52) };
     private readonly Picture _ring = new(Pictures.FxRing) { Place = (128, -20, 160, 160), Alpha = 0 };
     [Inject] private readonly IEventsService _eventsService = null!;
     private Motion? _slide;
@@ -41,6 +42,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
                     _ring,
                     Chip,
                     Prize,
+                    _won,
                     _amount,
                 ],
             },
@@ -95,7 +97,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
         _bar.Value = progress.Share;
         _chips.Text = progress.ToString();
         var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
-        (Prize.Enabled, _amount.Enabled) = (prize is not null, prize is not null);
+        (Prize.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
         if (prize is { } item)
         {
             Prize.Id = RewardItemView.PictureOf(item.Type);

@@ -67,17 +67,28 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     protected override void Created()
     {
         base.Created();
-        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Finish()).AddTo(Lifetime);
-        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Finish()).AddTo(Lifetime);
         _game.Progress.Subscribe(Show).AddTo(Lifetime);
+        _game.EventTimesLeft.Subscribe(ShowTime, _ => Finish()).AddTo(Lifetime);
+        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Finish()).AddTo(Lifetime);
         ShowRating().Forget();
+    }
+
+    private void ShowTime(TimeSpan left)
+    {
+        if (left > TimeSpan.Zero)
+        {
+            _time.Text = StringFormatHelper.ConvertTimeToCountdown(left);
+            return;
+        }
+
+        _time.SetKey(Texts.TournamentOverLabel);
+        _toGo.Enabled = false;
     }
 
     // The prize waits behind it.
     private void Finish()
     {
-        _time.SetKey(Texts.TournamentOverLabel);
-        _toGo.Enabled = false;
+        ShowTime(TimeSpan.Zero);
         _end ??= Motions.Wait(TimeToRead, () => Close()).OwnedBy(this);
     }
 

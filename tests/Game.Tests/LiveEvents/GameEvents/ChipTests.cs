@@ -1,4 +1,5 @@
 using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Slot;
 
@@ -30,18 +31,29 @@ public sealed class ChipTests
     });
 
     [Fact]
-    public void Several_full_bars_pay_one_after_the_other() => Play(game =>
+    public void Several_full_bars_pay_one_after_the_other_and_a_tick_lies_on_the_last_prize() => Play(game =>
     {
-        Earn(game, 25 + 40 + 60 + 10);
-        for (int prize = 0; prize < 3; prize++)
+        EarnPrizes(25 + 40 + 60 + 10, prizes: 3);
+        Assert.False(HasTick());
+        EarnPrizes(70 + 100 + 120, prizes: 3);
+        Assert.True(HasTick());
+        AssertBooksAgree(game);
+
+        void EarnPrizes(long chips, int prizes)
         {
-            TakePrize(game, game.WaitFor<GameEventRewardWindow>());
+            Earn(game, chips);
+            for (int prize = 0; prize < prizes; prize++)
+            {
+                TakePrize(game, game.WaitFor<GameEventRewardWindow>());
+            }
+
+            game.Until(() => !IsLocked(game) && Running(game).SeenChips == Running(game).Progress.CurrentValue.CollectedChips);
+            game.Run(5);
+            Assert.Null(game.See<GameEventRewardWindow>());
         }
 
-        game.Until(() => !IsLocked(game) && Running(game).SeenChips == 135);
-        game.Run(5);
-        Assert.Null(game.See<GameEventRewardWindow>());
-        AssertBooksAgree(game);
+        bool HasTick() => game.See<ViewControllerEventProgress>()!.FindAll<Picture>()
+            .Any(static picture => picture.IsOn && picture.Id == Pictures.CalendarCollected);
     });
 
     [Fact]
