@@ -41,7 +41,11 @@ internal static class PurchaseCalls
             player.Call.Documents.Set(path, receipt);
         }
 
-        // The game adds it to its balances itself, when it shows it.
+        if (!purchase.addsGoods)
+        {
+            player.Call.SynchroniseBalances();
+        }
+
         return new()
         {
             successful = isCredited,

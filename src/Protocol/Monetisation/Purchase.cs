@@ -17,6 +17,9 @@ public sealed class PurchaseRequest(string productId, string transactionId) : Re
 {
     public string productId { get; } = productId;
     public string transactionId { get; } = transactionId;
+
+    /// <summary>The game adds the goods to its balances itself, when it shows them. One of an earlier version doesn't.</summary>
+    public bool addsGoods { get; init; }
 }
 
 /// <summary>The player's balances after the purchase.</summary>

@@ -17,6 +17,7 @@ using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.App;
 using HoardQuest.Protocol.Monetisation;
+using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -42,6 +43,15 @@ public sealed class PurchaseTests
             }
         },
         newcomer: Rich);
+
+    [Fact]
+    public void Coins_that_a_game_of_an_earlier_version_buys_are_seen_there_too() => PlayedGame.Play(static game =>
+    {
+        game.Spin(SlotType.Defence);
+        long coins = game.Coins;
+        game.Await(game.Rest.Post(new PurchaseRequest("gold_1", "a-1")));
+        Assert.Equal(coins + 3_500_000, game.Coins);
+    });
 
     [Fact]
     public void A_chest_is_paid_for_once_and_opened() => PlayedGame.Play(

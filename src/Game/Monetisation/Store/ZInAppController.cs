@@ -139,7 +139,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
     {
         Debt debt = new(product.ProductId);
         _debts.Add(debt);
-        PurchaseRequest request = new(product.ProductId, receipt.TransactionId);
+        PurchaseRequest request = new(product.ProductId, receipt.TransactionId) { addsGoods = true };
         PurchaseResponse? balances;
 
         // What is bought counts when it is seen to arrive.
