@@ -30,9 +30,12 @@ public sealed class EventBarbarian : EventAncient
     protected override long Chips => 30 + 45;
 }
 
+/// <summary>All its prizes are won.</summary>
 public sealed class EventTropical : EventAncient
 {
     protected override string EventId => "TropicalGameEvent";
+
+    protected override long Chips => 10_000;
 }
 
 /// <summary>The prize of a step.</summary>

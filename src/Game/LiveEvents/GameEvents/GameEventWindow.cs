@@ -27,7 +27,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 48, Place = (260, 328, 360, 64) };
     private readonly Picture _prize = new(Pictures.IconCoin) { Place = (696, 294, 124, 124) };
     private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 54, Align = TextAlign.Left, Place = (814, 322, 100, 76) };
-    private readonly Picture _won = new(Pictures.CalendarCollected) { Place = (760, 354, 62, 62) };
+    private readonly Picture _won = new(Pictures.CalendarCollected) { Place = (754, 374, 54, 54) };
     [Inject] private readonly IEventsService _eventsService = null!;
 
     public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
