@@ -192,7 +192,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private void HoldEnergyBack(IReadOnlyList<RewardItem> rewards)
     {
         _sync.SyncAll();
-        long energy = rewards.Where(static reward => reward.Type == ResourceType.Energy).Sum(static reward => reward.Amount);
+        long energy = rewards.AmountOf(ResourceType.Energy);
         if (energy > 0)
         {
             _player.SetEnergyValue(Math.Max(0, _player.Model.EnergyAmount.CurrentValue - energy));

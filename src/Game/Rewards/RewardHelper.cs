@@ -26,4 +26,8 @@ public static class RewardHelper
     public static RewardItem[] GetGoods(string? rewardId, IEventsService eventsService) =>
         [.. GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService)
             .Select(static entry => new RewardItem(entry.Key, entry.Value))];
+
+    /// <summary>How much of one thing there is among goods.</summary>
+    public static long AmountOf(this IEnumerable<RewardItem> goods, ResourceType type) =>
+        goods.Where(item => item.Type == type).Sum(static item => item.Amount);
 }

@@ -81,9 +81,9 @@ public partial class SlotGameController
     private void OfferEnergy()
     {
         using var turn = _turns.TakeNow();
-        if (!_shop.Open(TypeProduct.Energy) && _windows.GetWindow(typeof(EnergyOutWindow)) is null)
+        if (!_shop.Open(TypeProduct.Energy))
         {
-            _windows.Show(new EnergyOutWindow(), _container);
+            _windows.ShowOnce(static () => new EnergyOutWindow(), _container);
         }
     }
 }

@@ -6,6 +6,7 @@ using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Server;
@@ -58,11 +59,7 @@ public sealed class NewVersionTests
     [Fact]
     public void The_time_until_an_update_hides_nothing_of_the_next_rival() => Play(game =>
     {
-        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");
-        game.Spin(SlotType.SingleCoin);
-        game.Run(10);
-        game.Click(game.See<UpdateInfoMessagePanelView>()!.CloseButton);
-        game.Run(1);
+        PutNoticeAway(game);
 
         var time = game.See<UpdateInfoMessageTimerView>()!;
         var rival = game.See<SlotEnemyPlayerViewController>()!;
@@ -72,17 +69,10 @@ public sealed class NewVersionTests
     [Fact]
     public void Who_has_read_of_an_update_finds_only_its_time_when_he_is_back_from_the_map() => Play(game =>
     {
-        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");
-        game.Spin(SlotType.SingleCoin);
-        game.Run(10);
-        game.Click(game.See<UpdateInfoMessagePanelView>()!.CloseButton);
-        game.Run(1);
+        PutNoticeAway(game);
 
-        game.Container.Resolve<CampaignEntrance>().Open();
-        game.Until(() => game.Stage.Scene is CampaignSceneController);
-        game.Run(5);
-        game.Container.Resolve<CampaignEntrance>().GoHome();
-        game.AwaitScreens();
+        game.OpenMap(EnterPoint.UserEnter);
+        game.LeaveMap();
         game.Run(5);
 
         Assert.Equal((null, true), (game.See<UpdateInfoMessagePanelView>(), game.See<UpdateInfoMessageTimerView>() is not null));
@@ -109,6 +99,16 @@ public sealed class NewVersionTests
         _serverFolder = options.DataFolder;
         return options;
     });
+
+    /// <summary>Lets the player read that an update comes, and close it.</summary>
+    private void PutNoticeAway(PlayedGame game)
+    {
+        Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");
+        game.Spin(SlotType.SingleCoin);
+        game.Run(10);
+        game.Click(game.See<UpdateInfoMessagePanelView>()!.CloseButton);
+        game.Run(1);
+    }
 
     private void Expect(PlayedGame game, int version) => Tell(game, $$"""{ "clientVersion": {{version}} }""");
 

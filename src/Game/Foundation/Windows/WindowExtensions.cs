@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Injection;
+
 namespace HoardQuest.Game.Foundation.Windows;
 
 public static class WindowExtensions
@@ -19,6 +21,19 @@ public static class WindowExtensions
             TaskCompletionSource closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
             window.DestroyWindowEvent += _ => closed.TrySetResult();
             return closed.Task;
+        }
+    }
+
+    /// <summary>Opens a window, unless one of its kind is open or waits to be.</summary>
+    /// <param name="windows">Where it opens.</param>
+    /// <param name="create">Makes it.</param>
+    /// <param name="container">Fills it; otherwise the scene's does.</param>
+    public static void ShowOnce<T>(this IWindowManager windows, Func<T> create, Container? container = null)
+        where T : IWindow
+    {
+        if (windows.GetWindow(typeof(T)) is null)
+        {
+            windows.Show(create(), container);
         }
     }
 }

@@ -43,10 +43,7 @@ internal sealed class MenuActions(
         await screens.Arrival();
 
         // Who has pressed a building on the way has it open already.
-        if (windows.GetWindow(typeof(VillageBuildingWindow)) is null)
-        {
-            windows.Show(new VillageBuildingWindow(), container);
-        }
+        windows.ShowOnce(static () => new VillageBuildingWindow(), container);
     }
 
     public Task GoToTheShop()

@@ -169,9 +169,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     }
 
     // What pets need is in their supplies before it is seen to arrive.
-    private long CountEarly(ResourceType type) => type is ResourceType.Food or ResourceType.Experience
-        ? _goods.Where(item => item.Type == type).Sum(static item => item.Amount)
-        : 0;
+    private long CountEarly(ResourceType type) => type is ResourceType.Food or ResourceType.Experience ? _goods.AmountOf(type) : 0;
 
     private void Leave()
     {

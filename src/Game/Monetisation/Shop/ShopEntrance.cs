@@ -18,11 +18,7 @@ public sealed class ShopEntrance(Container container, IWindowManagerExt windows,
             return false;
         }
 
-        if (windows.GetWindow(typeof(NewShopWindow)) is null)
-        {
-            windows.Show(new NewShopWindow(group));
-        }
-
+        windows.ShowOnce(() => new NewShopWindow(group));
         return true;
     }
 }

@@ -141,10 +141,8 @@ public sealed class Deliveries(
     // A turning wheel keeps the server's balances back, but not what the player buys meanwhile.
     private void Count(RewardItem[] goods)
     {
-        player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + SumOf(ResourceType.Coins));
-        player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + SumOf(ResourceType.Energy));
+        player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + goods.AmountOf(ResourceType.Coins));
+        player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + goods.AmountOf(ResourceType.Energy));
         syncDataManager.SyncAll();
-
-        long SumOf(ResourceType type) => goods.Where(item => item.Type == type).Sum(static item => item.Amount);
     }
 }

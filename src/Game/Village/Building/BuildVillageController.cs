@@ -203,9 +203,9 @@ public sealed class BuildVillageController(
     // A second press on what leads away can meet a building that passes by, and the menu opens the list on arrival.
     private void OpenList()
     {
-        if (!screens.HasLeft(ChunksSettings.PlayerVillage) && windows.GetWindow(typeof(VillageBuildingWindow)) is null)
+        if (!screens.HasLeft(ChunksSettings.PlayerVillage))
         {
-            windows.Show(new VillageBuildingWindow(), container);
+            windows.ShowOnce(static () => new VillageBuildingWindow(), container);
         }
     }
 
