@@ -82,7 +82,7 @@ public sealed class AnalyticsTests : IDisposable
         var data = _orbis.Heard[^1].EventData;
         string[] named = ["st1", "st2", "offer_id", "store_iap_id", "iap_amount", "iap_currency_id", "offer_price_point", "value"];
         Assert.Equal(["iap_purchase", "gold_1", "gold_1", "t1", 1.99, "EUR", 199.0, 199L], named.Select(name => data[name]));
-        Assert.Contains(_appsFlyer.Heard, static told => told.EventName == "completed");
+        Assert.Equal(199, _appsFlyer.Heard.Single(static told => told.EventName == "completed").EventData["cents"]);
     }
 
     [Theory]

@@ -71,7 +71,7 @@ public class AnalyticsEvent
 public sealed class AnalyticsMonetizationEvent : AnalyticsEvent
 {
     private AnalyticsMonetizationEvent(Log log, Dictionary<string, object> eventData, int cents)
-        : base(log, eventData) => Cents = cents;
+        : base(log, eventData) => (Cents, eventData["cents"]) = (cents, cents);
 
     public int Cents { get; }
 

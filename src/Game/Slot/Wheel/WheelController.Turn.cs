@@ -119,7 +119,9 @@ public partial class WheelController
 
         AnalyticsHelper.LogReceiveRewardGoodEvent(
             _analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
-        if (prize is WheelFreeSpinResponse)
+
+        // Who has let his prize wait for hours finds the next free turn ready.
+        if (prize is WheelFreeSpinResponse && !_model.FreeSpinIsReady)
         {
             await ChangeToElite();
         }

@@ -125,7 +125,8 @@ public partial class WheelController : IWheelController, IDisposable
         }
 
         var time = TimeSpan.FromMilliseconds(milliseconds);
-        View.TimeToEnergyRecovery.SetKey(Texts.WheelTimer, " " + time.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture));
+        View.TimeToEnergyRecovery.SetKey(
+            Texts.WheelTimer, string.Create(CultureInfo.InvariantCulture, $" {(int)time.TotalHours:00}:{time:mm\\:ss}"));
     }
 
     // The way back to the wheel that costs energy is a show of its own.

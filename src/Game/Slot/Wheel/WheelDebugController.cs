@@ -8,6 +8,7 @@ namespace HoardQuest.Game.Slot.Wheel;
 public sealed class WheelDebugController : WheelController
 {
     private const int Broken = -1;
+    private const long Hour = 3_600_000;
 
     public override void Init(WheelView view)
     {
@@ -42,7 +43,7 @@ public sealed class WheelDebugController : WheelController
     {
         sector = sector,
         winAmount = sector + 10,
-        timeLeftUntilFreeSpin = Model.TimeLeftUntilFreeSpin.Value,
+        timeLeftUntilFreeSpin = Model.FreeSpinIsReady ? Hour : Model.TimeLeftUntilFreeSpin.Value,
         energy = Energy,
     };
 

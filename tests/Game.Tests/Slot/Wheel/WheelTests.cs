@@ -234,6 +234,21 @@ public sealed class WheelTests
         Assert.Equal(("1K", true), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
     }
 
+    [Fact]
+    public void Who_takes_his_prize_when_the_next_free_turn_is_due_sees_what_that_pays()
+    {
+        using Fairground fair = new();
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 3, winAmount = 4000, timeLeftUntilFreeSpin = 20_000 });
+        fair.Press();
+        fair.Game.Until(() => fair.View.Reward.Enabled);
+        fair.Game.Run(30);
+
+        fair.Collect();
+        fair.AwaitRest();
+
+        Assert.Equal(("4K", true), (fair.PrizeOn(3), fair.Model.FreeSpinIsReady));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
