@@ -61,7 +61,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
             },
         ];
         _button.PointerDown += OnMouseDown;
-        _button.PointerUp += () => _press?.Kill();
+        _button.PointerUp += OnMouseUp;
     }
 
     public event Action<DuelButtonController>? OnClick;
@@ -102,11 +102,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public override Task<bool> Invite() => _entrance.Invite();
 
-    public void OnTokenClick()
-    {
-        OnClick?.Invoke(this);
-        HintOff();
-    }
+    public void OnTokenClick() => OnClick?.Invoke(this);
 
     /// <summary>Says how many tokens there are, in full.</summary>
     public void ShowHint()
@@ -114,12 +110,6 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _sequence?.Kill();
         _hint.Enabled = true;
         _sequence = _hint.FadeTo(1, 0.3f).OwnedBy(this);
-    }
-
-    public void HintOff()
-    {
-        _sequence?.Kill();
-        _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
     }
 
     /// <summary>Lets go of the player and of everyone who listens; the button itself stays on the screen.</summary>
@@ -159,6 +149,14 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     {
         _press?.Kill();
         _press = Motions.Wait(HoldTime, Hold).OwnedBy(this);
+    }
+
+    // The finger may have gone elsewhere meanwhile.
+    private void OnMouseUp()
+    {
+        _press?.Kill();
+        _sequence?.Kill();
+        _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
     }
 
     private void Hold()

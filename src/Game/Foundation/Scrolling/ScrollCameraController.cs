@@ -26,7 +26,7 @@ public class ScrollCameraController(Camera camera) : Node
     private AutoScroll? _autoScroll;
     private Pinch? _pinch;
     private bool _isScrolling;
-    private bool _beganOnControl;
+    private bool _isPulled;
     private Vector2 _startScrollingPoint;
     private Vector2 _startScrollingCameraPosition;
     private Vector2 _scrollAcceleration;
@@ -164,6 +164,11 @@ public class ScrollCameraController(Camera camera) : Node
                 Zoom(_touches.Wheel);
             }
         }
+        else
+        {
+            // A finger that is down by now isn't for the map, also when it may be pulled again.
+            (_isPulled, _isScrolling) = (false, false);
+        }
 
         if (_autoScroll is not { } glide)
         {
@@ -193,10 +198,10 @@ public class ScrollCameraController(Camera camera) : Node
         var single = finger.IsThere ? finger : pair;
         if (single.Pressed)
         {
-            _beganOnControl = _touchHelper.IsPointerOverUiObject();
+            _isPulled = !_touchHelper.IsPointerOverUiObject();
         }
 
-        if (single.IsThere && !_beganOnControl)
+        if (single.IsThere && _isPulled)
         {
             Pull(single);
         }

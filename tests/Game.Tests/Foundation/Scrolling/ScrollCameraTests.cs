@@ -139,6 +139,23 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_went_down_while_touches_were_locked_leaves_the_map_alone()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        var touches = _game.Stage.Touches;
+        int touchLock = touches.Lock();
+        touches.Press(Middle);
+        _game.Step();
+        touches.Unlock(touchLock);
+        _game.Step();
+        touches.Release(Middle);
+        _game.Run(1);
+
+        Assert.Equal(Vector2.Zero, camera.Camera.Position);
+    }
+
+    [Fact]
     public void Pair_of_fingers_zooms()
     {
         var camera = Add(new ScrollCameraController(new Camera()));

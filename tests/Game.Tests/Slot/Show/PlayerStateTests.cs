@@ -98,5 +98,10 @@ public sealed class PlayerStateTests : IDisposable
         _stage.Game.Run(seconds);
 
         Assert.Equal(counts, duel.FindAll<Picture>().Last().IsOn);
+
+        // Until he lets go, wherever that is.
+        _stage.Game.Stage.Touches.Release(default);
+        _stage.Game.Run(1);
+        Assert.False(duel.FindAll<Picture>().Last().IsOn);
     }
 }
