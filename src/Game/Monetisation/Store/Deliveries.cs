@@ -96,6 +96,9 @@ public sealed class Deliveries(
     {
         await Task.Delay(TimeForBuyer, loop.RealTime);
 
+        // How a duel has ended is told in a turn of its own, which mustn't wait for this one.
+        await duel.Recalled;
+
         // Nobody has asked for it here.
         using var turn = await turns.Take(Turn.Prize);
         await _deliveries.Do(() => Deliver(reward));
