@@ -132,6 +132,9 @@ public sealed class Deliveries(
         {
             // The price of a chest may have been paid on another computer.
             syncDataManager.SyncAll();
+
+            // It can be here before the answer that its buyer waits for.
+            await overlay.Locked.Until(static isLocked => !isLocked);
         }
 
         var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
