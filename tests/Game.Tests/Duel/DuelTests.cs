@@ -415,6 +415,24 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void What_comes_from_another_computer_lets_the_end_of_a_duel_be_told_first() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            game.StartAgain();
+            game.SignIn();
+            game.Run(1);
+            game.Change(static player => RewardBook.Grant(player, RewardBook.RewardOf("chest_1")));
+
+            duel.Until(() => game.See<DuelResultWindow>() is not null || duel.CloseWindow(game), 60, "he gets to know it");
+            duel.Until(() => game.See<ChestWindow>() is not null || duel.CloseWindow(game), 30, "the chest opens");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void What_somebody_has_won_who_closed_the_game_is_reported_when_he_gets_to_know_it() => PlayedGame.Play(
         static game =>
         {

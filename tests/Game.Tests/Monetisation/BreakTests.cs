@@ -1,5 +1,7 @@
+using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Sound;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
@@ -25,8 +27,10 @@ public sealed class BreakTests
             Assert.False(Take(game, ads.ShowAdsForEnergy, stays: false));
             Assert.Equal((energy, 0), (Energy(game), model.CountShowedAdsForEnergy.CurrentValue));
             Assert.True(Take(game, ads.ShowAdsForEnergy));
+            game.AwaitGoods();
             Assert.Equal((energy + 10, 1), (Energy(game), model.CountShowedAdsForEnergy.CurrentValue));
             Assert.True(Take(game, ads.ShowAdsForEnergyOnEmptyEnergy));
+            game.AwaitGoods();
             Assert.Equal((energy + 40, game.ReadPlayer().energy), (Energy(game), Energy(game)));
             Assert.True(Take(game, ads.ShowAdsForCoin));
             Assert.Equal(coins + 220_000, game.BookedCoins);
@@ -47,7 +51,22 @@ public sealed class BreakTests
             game.Change(static player => player.AddEnergy(30));
 
             Assert.True(game.Await(isPaid));
+            game.AwaitGoods();
             Assert.Equal(game.ReadPlayer().energy, Energy(game));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Fact]
+    public void What_a_break_pays_is_counted_as_it_arrives() => PlayedGame.Play(
+        static game =>
+        {
+            long coins = game.Coins;
+            Assert.True(Take(game, game.Container.Resolve<IADSController>().ShowAdsForCoin));
+            var counter = game.WaitFor<PackReceivedWindow>().Find<GoodsCounter>()!;
+            long Shown() => long.Parse(counter.Find<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+
+            Assert.Equal(coins, Shown());
+            game.Until(() => Shown() == coins + 220_000, what: "the coins have arrived");
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 

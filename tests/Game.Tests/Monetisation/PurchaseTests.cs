@@ -104,6 +104,20 @@ public sealed class PurchaseTests
         newcomer: Rich);
 
     [Fact]
+    public void A_chest_that_comes_before_its_late_answer_opens_when_the_player_can_see_it() => PlayedGame.Play(
+        static game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(9), to: "guest/gain");
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopArticle>().Last().Buy);
+
+            game.WaitFor<ChestWindow>();
+
+            Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
+        },
+        newcomer: Rich);
+
+    [Fact]
     public void A_pack_that_was_bought_on_another_computer_covers_nothing_here() => PlayedGame.Play(
         static game =>
         {

@@ -117,6 +117,9 @@ public sealed class ZAdsController(
 
             funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelMonetizationKey);
             promisedReward.Item = placement.Promise;
+
+            // What it pays counts when it is seen to arrive.
+            syncDataManager.PauseForSync();
             bool isPaid = await Watch(placement.Id) && await pay();
             if (isPaid)
             {
@@ -124,11 +127,7 @@ public sealed class ZAdsController(
             }
 
             await Uncover();
-            if (isPaid && placement.Promise is { } reward)
-            {
-                deliveries.Show(reward).Forget();
-            }
-
+            HandOver(isPaid ? placement.Promise : null).Forget();
             return isPaid;
         }
         finally
@@ -136,6 +135,16 @@ public sealed class ZAdsController(
             funnelController.Close(ZAnalyticsEventConstants.FunnelMonetizationKey);
             _isShowing = false;
         }
+    }
+
+    private async Task HandOver(RewardItem? reward)
+    {
+        if (reward is { } goods)
+        {
+            await deliveries.Show(goods);
+        }
+
+        syncDataManager.RestoreSyncing();
     }
 
     private async Task<bool> Watch(string placementId)

@@ -96,6 +96,9 @@ public sealed class Deliveries(
     {
         await Task.Delay(TimeForBuyer, loop.RealTime);
 
+        // How a duel has ended is told in a turn of its own, which mustn't wait for this one.
+        await duel.Recalled;
+
         // Nobody has asked for it here.
         using var turn = await turns.Take(Turn.Prize);
         await _deliveries.Do(() => Deliver(reward));
@@ -129,6 +132,9 @@ public sealed class Deliveries(
         {
             // The price of a chest may have been paid on another computer.
             syncDataManager.SyncAll();
+
+            // It can be here before the answer that its buyer waits for.
+            await overlay.Locked.Until(static isLocked => !isLocked);
         }
 
         var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
