@@ -7,6 +7,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
@@ -304,6 +305,22 @@ public sealed class BuildingTests
             Assert.False(party.IsShown);
 
             GoToVillage(player);
+            player.Until(() => party.IsShown, 3);
+        },
+        newcomer: LeaveOneStep);
+
+    [Fact]
+    public void Who_opens_the_menu_while_his_last_building_goes_up_celebrates_once_it_is_shut() => PlayedGame.Play(
+        static player =>
+        {
+            var (party, menu) = (player.Stage.Find<VillageCompletePanel>()!, player.Stage.Find<MenuViewController>()!);
+            GoToVillage(player);
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+            Assert.True(menu.Toggle());
+            player.Run(5);
+            Assert.False(party.IsShown);
+
+            menu.Toggle();
             player.Until(() => party.IsShown, 3);
         },
         newcomer: LeaveOneStep);
