@@ -325,6 +325,39 @@ public sealed class BuildingTests
         },
         newcomer: LeaveOneStep);
 
+    [Fact]
+    public void Two_last_buildings_are_celebrated_also_if_the_server_hears_of_the_second_one_first() => PlayedGame.Play(
+        static player =>
+        {
+            GoToVillage(player);
+            TaskCompletionSource isWallBuilt = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            player.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                string path = request.RequestUri!.AbsolutePath;
+                if (path.EndsWith($"village/upgrade/{(int)HouseBonus.Home}", StringComparison.Ordinal))
+                {
+                    await isWallBuilt.Task;
+                }
+
+                var answer = await pass(request, cancellation);
+                if (path.EndsWith($"village/upgrade/{(int)HouseBonus.Wall}", StringComparison.Ordinal))
+                {
+                    isWallBuilt.SetResult();
+                }
+
+                return answer;
+            };
+            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+
+            player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 10);
+        },
+        newcomer: static player =>
+        {
+            LeaveOneStep(player);
+            player.State.Village = player.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages - 1));
+        });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
