@@ -91,7 +91,9 @@ public sealed class HouseController(HouseModel model)
         var village = new VillageParametersToVillageModelAdapter(_container, settings.levelSettings).Convert(answer.village);
         var own = _container.Resolve<VillageModel>();
         own.UpdateHouseModels(village.HouseModels, model.Bonus);
-        own.SetShowedCongrats(answer.village.showedCongrats);
+
+        // Of two answers, the one that is read last may be the older one.
+        own.SetShowedCongrats(answer.village.showedCongrats || own.ShowedCongrats.CurrentValue);
         _news.Repeat();
         _syncDataManager.SyncAll();
         _playerController.SetRatingValue(answer.rating);

@@ -7,6 +7,7 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
@@ -307,6 +308,55 @@ public sealed class BuildingTests
             player.Until(() => party.IsShown, 3);
         },
         newcomer: LeaveOneStep);
+
+    [Fact]
+    public void Who_opens_the_menu_while_his_last_building_goes_up_celebrates_once_it_is_shut() => PlayedGame.Play(
+        static player =>
+        {
+            var (party, menu) = (player.Stage.Find<VillageCompletePanel>()!, player.Stage.Find<MenuViewController>()!);
+            GoToVillage(player);
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+            Assert.True(menu.Toggle());
+            player.Run(5);
+            Assert.False(party.IsShown);
+
+            menu.Toggle();
+            player.Until(() => party.IsShown, 3);
+        },
+        newcomer: LeaveOneStep);
+
+    [Fact]
+    public void Two_last_buildings_are_celebrated_also_if_the_server_hears_of_the_second_one_first() => PlayedGame.Play(
+        static player =>
+        {
+            GoToVillage(player);
+            TaskCompletionSource isWallBuilt = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            player.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                string path = request.RequestUri!.AbsolutePath;
+                if (path.EndsWith($"village/upgrade/{(int)HouseBonus.Home}", StringComparison.Ordinal))
+                {
+                    await isWallBuilt.Task;
+                }
+
+                var answer = await pass(request, cancellation);
+                if (path.EndsWith($"village/upgrade/{(int)HouseBonus.Wall}", StringComparison.Ordinal))
+                {
+                    isWallBuilt.SetResult();
+                }
+
+                return answer;
+            };
+            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+
+            player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 10);
+        },
+        newcomer: static player =>
+        {
+            LeaveOneStep(player);
+            player.State.Village = player.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages - 1));
+        });
 
     [Theory]
     [InlineData(false)]

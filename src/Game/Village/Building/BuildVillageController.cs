@@ -40,6 +40,7 @@ public sealed class BuildVillageController(
     ISyncDataManager sync,
     IRESTService rest,
     Preferences preferences,
+    Turns turns,
     ScriptableVillageSettings villageSettings) : IVillageController
 {
     /// <summary>The lesson that introduces the list of buildings. It opens the list itself.</summary>
@@ -126,10 +127,13 @@ public sealed class BuildVillageController(
                 return;
             }
         }
-        while (screens is not { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage });
+        while (!IsWatched());
+
+        // Through the open menu he would leave a party behind that goes on over all screens.
+        using var turn = await turns.Take(Turn.Prize, () => _disposables.IsDisposed || IsWatched());
 
         // What somebody has hit meanwhile is repaired first.
-        if (!village.IsComplete || !IsCelebrationDue)
+        if (_disposables.IsDisposed || !village.IsComplete || !IsCelebrationDue)
         {
             return;
         }
@@ -143,6 +147,8 @@ public sealed class BuildVillageController(
         preferences.Save().Forget();
         ShowComplete();
     }
+
+    private bool IsWatched() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
 
     // Whoever has taken every city stays here.
     private void ShowComplete()
