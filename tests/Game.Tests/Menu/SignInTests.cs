@@ -380,9 +380,10 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_never_hears_whether_his_game_has_moved_finds_it_at_the_next_start(bool hasMoved) => PlayedGame.Play(
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Who_never_hears_whether_his_game_has_moved_finds_it_at_the_next_start(bool hasMoved, bool isLineStillBroken) => PlayedGame.Play(
         game =>
         {
             long coins = game.Coins;
@@ -391,7 +392,13 @@ public sealed class SignInTests
             game.WaitFor<RequestTimeoutWindow>();
 
             game.MendNetwork();
+            game.RefuseCalls("accounts/", most: isLineStillBroken ? 1 : 0);
             game.StartAgain();
+            if (isLineStillBroken)
+            {
+                game.TryAgain();
+            }
+
             if (!hasMoved)
             {
                 game.PressStart();
