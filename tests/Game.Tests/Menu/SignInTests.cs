@@ -458,14 +458,29 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
-    [Fact]
-    public void Who_cant_be_signed_in_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData("accounts/")]
+    [InlineData("signIn/token")]
+    public void Who_cant_be_signed_in_for_a_broken_line_hears_of_it_and_tries_again(string broken) => PlayedGame.Play(
+        game =>
         {
-            game.RefuseCalls("accounts/", most: 1);
+            game.RefuseCalls(broken, most: 1);
             OpenMenu(game);
             game.TryAgain();
             AwaitPerson(game);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_cant_sign_out_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.RefuseCalls("accounts/signIn", most: 1);
+            PressSignOut(game);
+            game.TryAgain();
+            game.Until(() => Describe(game).Level == 0, seconds: 120, what: "he has left");
         },
         newcomer: Settle,
         browser: new Browser());
@@ -600,11 +615,7 @@ public sealed class SignInTests
 
     private static void SignOut(PlayedGame game)
     {
-        game.Container.Resolve<IWindowManager>().CloseAll();
-        game.Run(0.5);
-        game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
-        game.Press(Texts.SettingsSignOut);
-        game.Press(Texts.SettingsSignOut); // yes, really
+        PressSignOut(game);
         game.Until(
             () => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest },
             seconds: 120, what: "he has left");
@@ -616,6 +627,15 @@ public sealed class SignInTests
             },
             seconds: 120,
             what: "the next one is asked for his own game");
+    }
+
+    private static void PressSignOut(PlayedGame game)
+    {
+        game.Container.Resolve<IWindowManager>().CloseAll();
+        game.Run(0.5);
+        game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
+        game.Press(Texts.SettingsSignOut);
+        game.Press(Texts.SettingsSignOut); // yes, really
     }
 
     /// <summary>Waits until everything is loaded, and closes the offers that come then.</summary>
