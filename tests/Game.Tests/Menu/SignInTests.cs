@@ -472,6 +472,19 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Theory]
+    [InlineData("graph/me")]
+    [InlineData("graph/me/friends")]
+    public void Who_signs_in_on_a_bad_line_has_his_name_and_his_friends(string broken) => PlayedGame.Play(
+        game =>
+        {
+            game.RefuseCalls(broken, most: 1);
+            SignInFromMenu(game);
+            Assert.Equal(("Ann", true), (Describe(game).Name, HasFriends(game)));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Fact]
     public void Who_cant_sign_out_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
         static game =>
