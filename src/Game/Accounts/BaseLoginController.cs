@@ -124,11 +124,12 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         || here == there
         || await choice.GoesOnThere(here, there);
 
-    private async Task<GameSummaryResponse?> Describe(string token)
+    private async Task<GameSummaryResponse> Describe(string token)
     {
         using var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(token));
-        return await restService.Get(new GameSummaryRequest(), client);
+        return await restService.Get(new GameSummaryRequest(), client)
+            ?? throw new InvalidOperationException("The server doesn't say how far the game is.");
     }
 
     /// <summary>Successful if nobody plays with this account yet.</summary>

@@ -10,6 +10,8 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
+using Microsoft.AspNetCore.WebUtilities;
 
 namespace HoardQuest.Game.Accounts;
 
@@ -94,12 +96,14 @@ public sealed class BrowserSignIn(
     {
         using var errand = loop.Errand();
         var result = await client.ProcessResponseAsync(answer, question);
-        if (result.IsError || string.IsNullOrEmpty(result.IdentityToken))
+        if (!result.IsError && !string.IsNullOrEmpty(result.IdentityToken))
         {
-            log.Info($"[BrowserSignIn]: Nobody was signed in: {result.Error}");
-            return null;
+            return new ProviderAnswer(result.IdentityToken, nonce, result.AccessToken ?? "");
         }
 
-        return new ProviderAnswer(result.IdentityToken, nonce, result.AccessToken ?? "");
+        log.Info($"[BrowserSignIn]: Nobody was signed in: {result.Error}");
+
+        // Only who has said no knows why nothing happens.
+        return QueryHelpers.ParseQuery(answer).ContainsKey("code") ? throw new CloudAuthException("The provider gives no token.") : null;
     }
 }

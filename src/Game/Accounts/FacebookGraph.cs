@@ -46,6 +46,7 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
 
     public void Dispose() => _client.Dispose();
 
+    // After this run nobody can ask any more: a line that breaks once mustn't leave him without his name and his friends.
     private async Task<T?> Read<T>(string address, JsonTypeInfo<T> format)
         where T : class
     {
@@ -56,13 +57,19 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
 
         using var errand = loop.Errand();
         using var limit = new CancellationTokenSource(Patience, loop.RealTime);
+        return await Read(address, format, token, limit.Token) ?? await Read(address, format, token, limit.Token);
+    }
+
+    private async Task<T?> Read<T>(string address, JsonTypeInfo<T> format, string token, CancellationToken limit)
+        where T : class
+    {
         using HttpRequestMessage request = new(HttpMethod.Get, new Uri(providers.Graph, address));
         request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
         try
         {
-            using var answer = await _client.SendAsync(request, limit.Token);
+            using var answer = await _client.SendAsync(request, limit);
             answer.EnsureSuccessStatusCode();
-            return JsonSerializer.Deserialize(await answer.Content.ReadAsStringAsync(limit.Token), format);
+            return JsonSerializer.Deserialize(await answer.Content.ReadAsStringAsync(limit), format);
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or JsonException)
         {

@@ -11,12 +11,13 @@ namespace HoardQuest.Game.Accounts;
 /// </summary>
 public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log log)
 {
-    public async Task Finish()
+    /// <summary>False if nobody can be asked now: until it is known, he would begin a new game as a guest.</summary>
+    public async Task<bool> Finish()
     {
         using var door = auth.OpenExpected();
         if (door is null)
         {
-            return;
+            return true;
         }
 
         try
@@ -27,11 +28,14 @@ public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log
             {
                 await auth.Welcome(game.exists ? door : null);
             }
+
+            return true;
         }
         catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)
         {
             // The next start asks again.
             log.Warning($"[UnfinishedMove]: Nobody knows where the player's game is: {problem.GetType().Name}");
+            return problem is CloudAuthException;
         }
     }
 }

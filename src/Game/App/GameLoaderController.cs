@@ -35,6 +35,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
     [Inject] private readonly Lazy<IAnalyticsController> _analyticsController = null!;
     [Inject] private readonly FailureWindows _failures = null!;
+    [Inject] private readonly ServerErrorWindowTaskController _retry = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Preferences _preferences = null!;
     [Inject] private readonly IFrameRate _frameRate = null!;
@@ -142,7 +143,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     private async Task SignInAutomatically()
     {
-        await Container!.Resolve<UnfinishedMove>().Finish();
+        await _retry.Load(Container!.Resolve<UnfinishedMove>().Finish);
         var user = Container.Resolve<CloudAuth>().CurrentUser;
         LoginType? type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
             : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple

@@ -122,6 +122,19 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.NotEqual(_guest, Uid);
     }
 
+    [Fact]
+    public void Who_has_signed_out_stays_out_at_the_next_start_also_if_he_never_heard_that_his_game_had_moved()
+    {
+        _online.GiveUpFirstCall("account/move", isHeard: true);
+        Login(LoginType.Facebook);
+        Login(LoginType.Facebook);
+        Login(LoginType.Guest);
+
+        _online.Await(_online.Container.Resolve<UnfinishedMove>().Finish());
+
+        Assert.Equal(_guest, Uid);
+    }
+
     /// <summary>The game asks for the other account, and mustn't take the answer about his own for it.</summary>
     [Fact]
     public void He_stays_who_he_is_if_the_next_start_cant_find_out_where_his_game_is()

@@ -380,9 +380,10 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_never_hears_whether_his_game_has_moved_finds_it_at_the_next_start(bool hasMoved) => PlayedGame.Play(
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Who_never_hears_whether_his_game_has_moved_finds_it_at_the_next_start(bool hasMoved, bool isLineStillBroken) => PlayedGame.Play(
         game =>
         {
             long coins = game.Coins;
@@ -391,7 +392,13 @@ public sealed class SignInTests
             game.WaitFor<RequestTimeoutWindow>();
 
             game.MendNetwork();
+            game.RefuseCalls("accounts/", most: isLineStillBroken ? 1 : 0);
             game.StartAgain();
+            if (isLineStillBroken)
+            {
+                game.TryAgain();
+            }
+
             if (!hasMoved)
             {
                 game.PressStart();
@@ -451,14 +458,42 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
-    [Fact]
-    public void Who_cant_be_signed_in_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData("accounts/")]
+    [InlineData("signIn/token")]
+    public void Who_cant_be_signed_in_for_a_broken_line_hears_of_it_and_tries_again(string broken) => PlayedGame.Play(
+        game =>
         {
-            game.RefuseCalls("accounts/", most: 1);
+            game.RefuseCalls(broken, most: 1);
             OpenMenu(game);
             game.TryAgain();
             AwaitPerson(game);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Theory]
+    [InlineData("graph/me")]
+    [InlineData("graph/me/friends")]
+    public void Who_signs_in_on_a_bad_line_has_his_name_and_his_friends(string broken) => PlayedGame.Play(
+        game =>
+        {
+            game.RefuseCalls(broken, most: 1);
+            SignInFromMenu(game);
+            Assert.Equal(("Ann", true), (Describe(game).Name, HasFriends(game)));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void Who_cant_sign_out_for_a_broken_line_hears_of_it_and_tries_again() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.RefuseCalls("accounts/signIn", most: 1);
+            PressSignOut(game);
+            game.TryAgain();
+            game.Until(() => Describe(game).Level == 0, seconds: 120, what: "he has left");
         },
         newcomer: Settle,
         browser: new Browser());
@@ -593,11 +628,7 @@ public sealed class SignInTests
 
     private static void SignOut(PlayedGame game)
     {
-        game.Container.Resolve<IWindowManager>().CloseAll();
-        game.Run(0.5);
-        game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
-        game.Press(Texts.SettingsSignOut);
-        game.Press(Texts.SettingsSignOut); // yes, really
+        PressSignOut(game);
         game.Until(
             () => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Guest },
             seconds: 120, what: "he has left");
@@ -609,6 +640,15 @@ public sealed class SignInTests
             },
             seconds: 120,
             what: "the next one is asked for his own game");
+    }
+
+    private static void PressSignOut(PlayedGame game)
+    {
+        game.Container.Resolve<IWindowManager>().CloseAll();
+        game.Run(0.5);
+        game.Container.Resolve<IWindowManager>().Show(new SettingsWindow());
+        game.Press(Texts.SettingsSignOut);
+        game.Press(Texts.SettingsSignOut); // yes, really
     }
 
     /// <summary>Waits until everything is loaded, and closes the offers that come then.</summary>

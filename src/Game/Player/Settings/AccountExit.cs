@@ -4,12 +4,18 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.Player.Settings;
 
 /// <summary>Lets somebody else play on this computer: whoever has signed in leaves, and his game waits for him in his account.</summary>
 public sealed class AccountExit(
-    CloudAuth auth, IAccountManager accounts, IAccountSwitch accountSwitch, IWindowManager windows, ITextTable texts)
+    CloudAuth auth,
+    IAccountManager accounts,
+    IAccountSwitch accountSwitch,
+    IWindowManager windows,
+    ServerErrorWindowTaskController retry,
+    ITextTable texts)
 {
     /// <summary>A guest has nowhere to go.</summary>
     public bool IsThere => auth.CurrentUser is { } user && !user.IsLinkedWith(AuthProviders.Password);
@@ -30,10 +36,8 @@ public sealed class AccountExit(
         wait.SetPrimaryText(texts.Get(Texts.AccountLeaveText.Key));
         try
         {
-            if ((await accounts.Login(LoginType.Guest)).Successful)
-            {
-                await accountSwitch.Run(wait);
-            }
+            await retry.Load(async () => (await accounts.Login(LoginType.Guest)).Successful);
+            await accountSwitch.Run(wait);
         }
         finally
         {

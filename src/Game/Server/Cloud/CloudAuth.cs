@@ -83,10 +83,11 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
     public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
 
-    /// <summary>Lets in whoever has come in at another door, without asking anybody.</summary>
+    /// <summary>Lets in whoever has come in at another door, without asking anybody. Nobody else is expected any more.</summary>
     public Task Follow(CloudAuth other)
     {
         FormerGuest = null;
+        Note(NextName, null);
         return Keep(other.Session!);
     }
 
