@@ -102,7 +102,11 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public override Task<bool> Invite() => _entrance.Invite();
 
-    public void OnTokenClick() => OnClick?.Invoke(this);
+    public void OnTokenClick()
+    {
+        OnClick?.Invoke(this);
+        HintOff();
+    }
 
     /// <summary>Says how many tokens there are, in full.</summary>
     public void ShowHint()
@@ -110,6 +114,12 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _sequence?.Kill();
         _hint.Enabled = true;
         _sequence = _hint.FadeTo(1, 0.3f).OwnedBy(this);
+    }
+
+    public void HintOff()
+    {
+        _sequence?.Kill();
+        _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
     }
 
     /// <summary>Lets go of the player and of everyone who listens; the button itself stays on the screen.</summary>
@@ -155,8 +165,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private void OnMouseUp()
     {
         _press?.Kill();
-        _sequence?.Kill();
-        _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
+        HintOff();
     }
 
     private void Hold()
