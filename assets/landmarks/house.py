@@ -32,6 +32,18 @@ def house(p):
     return p
 
 
+def asleep(p):
+    """A house with the face of the sleeping moon."""
+    s = Site(p)
+    home = s.block(0, 0, 176, 120, 116, texture='', name='home')
+    with s.face(home):
+        for x in (-40, 40):
+            p.add(line(f'M{at((x - 19, -66))}q19 21 38 0', INK, 9) + fill(oval(x * 1.45, -44, 12, 8), '#FF8FA0', .6))
+        p.piece(keyhole(0, -28, 42), INK, 2)
+    s.gable(home, 96, over=20, thick=16)
+    return p
+
+
 def village(p):
     """A house and its tower, to be known at the size of a finger's tip."""
     s = Site(p)

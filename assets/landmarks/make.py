@@ -13,16 +13,22 @@ def art(name):
     return (ART / f'{name}.svg').read_text()
 
 
-def inset(name, inside, group='motif'):
-    """Renews one group of a picture that is drawn by hand otherwise."""
-    text = art(name)
-    start = re.search(f'<g id="{group}"[^>]*>', text).end()
+def group(text, name):
+    """Where the inside of a group begins and ends."""
+    start = re.search(f'<g id="{name}"[^>]*>', text).end()
     depth, end = 1, start
     for tag in re.finditer(r'<(/?)(?:\w+:)?g\b[^>]*?(/?)>', text[start:]):
         depth += -1 if tag[1] else not tag[2]
         if not depth:
             end = start + tag.start()
             break
+    return start, end
+
+
+def inset(name, inside, into='motif'):
+    """Renews one group of a picture that is drawn by hand otherwise."""
+    text = art(name)
+    start, end = group(text, into)
     (ART / f'{name}.svg').write_text(text[:start] + inside + text[end:])
 
 
@@ -81,8 +87,29 @@ def houses():
     (ART / 'icon/village.svg').write_text(village(p).svg())
 
 
+def neighbours():
+    """Two houses in the moon's nightcap. They breathe in turn."""
+    moon = art('overlay/asleep')
+    start, end = group(moon, 'cap')
+    cap = f'<svg>{re.search("<defs>.*?</defs>", moon, re.S)[0]}{moon[start:end]}</svg>'
+    red = cap.replace('#7FD4FF', '#FF8A66').replace('#2F8FF2', '#F2463C').replace('#1C56C9', '#C21F3A')
+    houses = (Neighbour(), red, 444, 266, .72), (Settler(), cap, 176, 272, .94)
+    shadows = ''.join(oval(x + 14 * unit, y + 26 * unit, 150 * unit, 28 * unit) for *_, x, y, unit in houses)
+    out = f'<g id="shadow" data-pivot="300 300">{fill(shadows, "#1C0B33", .3)}</g>'
+    for i, (people, cloth, x, y, unit) in enumerate(houses):
+        p = Sign(f'house-{i}', people, False, 480, 480)
+        p.plot, p.thin, p.edge, p.fallen = ((240, 240), unit), 1.3, 10, False
+        peak = at((x - 38 * unit, y - 184 * unit))
+        out += (f'<g id="house-{i}" data-pivot="{at((x, y + 44 * unit))}"><g transform="translate({x - 240} {y - 240})">{part(asleep(p).svg(), i)}</g></g>'
+                f'<g id="cap-{i}" data-pivot="{peak}" data-parent="house-{i}"><g transform="translate({peak}) rotate(-8) scale({num(unit * .62)}) translate(-158 -140)">{part(cloth, f"c{i}")}</g></g>')
+    for i, (x, y, size) in enumerate(((286, 92, 10), (316, 58, 14), (350, 24, 10))):
+        z = f'M{x - size} {y - size}h{2 * size}l{-2 * size} {2 * size}h{2 * size}'
+        out += f'<g id="z-{i}" data-pivot="{x} {y}">{line(z, INK, 17)}{line(z, "#BFE3FF", 7)}</g>'
+    (ART / 'waiting/neighbours.svg').write_text('<svg xmlns="http://www.w3.org/2000/svg" width="600" height="340" viewBox="0 0 600 340" stroke-linejoin="round" stroke-linecap="round">\n' + out.replace('<g id="', '\n<g id="') + '\n</svg>\n')
+
+
 def make():
-    towers(), houses()
+    towers(), houses(), neighbours()
     (ART / 'symbol/siege.svg').write_text(sign(256, (130, 205), .66).replace('</svg>', fill(GLEAM, '#FFF') + '</svg>'))
     city = Picture('siege', Violet())
     city.plot = (236, 392), 1.2

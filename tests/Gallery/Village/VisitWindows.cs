@@ -23,6 +23,7 @@ public sealed class VisitFriends : VisitWindow
     protected override IWindow Window => new VillageSelectFriendToAttackWindow(
         Texts.AttackFriendsTitle,
         Texts.AttackFriendsText,
+        Figures.WaitingStone,
         [Friend("Tomasz", 1240), Friend("Wilhelmina", 310), Friend("Ada", 88)]);
 
     private EnemyVillage.Opponent Friend(string name, long rating) =>
@@ -32,13 +33,19 @@ public sealed class VisitFriends : VisitWindow
 /// <summary>No friend plays yet.</summary>
 public sealed class VisitNoFriends : VisitWindow
 {
-    protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackFriendsTitle, Texts.AttackFriendsText, []);
+    protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, []);
 }
 
 /// <summary>No friend has earned a stone.</summary>
 public sealed class VisitNoRevenge : VisitWindow
 {
-    protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackRevenge, Texts.AttackRevengeText, []);
+    protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackRevenge, Texts.AttackRevengeText, Figures.WaitingGuard, []);
+}
+
+/// <summary>Nobody has been to the player's village.</summary>
+public sealed class VisitNoNews : VisitWindow
+{
+    protected override IWindow Window => new VillageInteractionsWindow([]);
 }
 
 /// <summary>What others have done to the player's village.</summary>

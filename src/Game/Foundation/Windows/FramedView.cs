@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Foundation.Windows;
@@ -11,8 +13,12 @@ internal sealed class FramedView : Picture
     /// <summary>Lets the guide stand on the frame's lower edge, her hat above the upper one.</summary>
     private const float GuideHeight = 47;
 
-    public FramedView(PictureId landscape, Picture subject)
+    public FramedView(PictureId landscape, Node subject)
         : base(landscape) => (Width, Height, Children) = (800, 308, [subject]);
+
+    /// <summary>A small scene that plays by itself, also while the game stands still.</summary>
+    public static FramedView OfScene(PictureId landscape, FigureId scene) =>
+        new(landscape, new Figure(scene) { Anchor = Anchor.Bottom, Pivot = new(0.5f, 0), Y = 10, Clip = "idle", InRealTime = true });
 
     /// <summary>The guide on a bright day, in one of her moods.</summary>
     public static FramedView OfGuide(PictureId mood) =>

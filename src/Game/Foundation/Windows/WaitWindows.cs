@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Foundation.Windows;
@@ -33,7 +32,7 @@ public sealed class WaitLoaderWindow : WaitWindow<WaitLoaderWindow>
 {
     public WaitLoaderWindow(TextKey text) => Content.Children =
     [
-        new Spinner(Pictures.OverlaySpinner) { Width = 180, Height = 180 },
+        FramedView.OfScene(Pictures.ViewDusk, Figures.WaitingPolishing),
         new Label(text) { Font = Fonts.Heading, Wraps = true, Width = ContentWidth },
     ];
 }
@@ -44,7 +43,8 @@ public sealed class WaitBlockerWindow : WaitWindow<WaitBlockerWindow>
     private readonly Label _waitBlockerText = new("") { Font = Fonts.Heading, Wraps = true, Width = ContentWidth };
     private readonly Label _waitBlockerStageText = new("") { Font = Fonts.Body, FontSize = 40, Wraps = true, Width = ContentWidth };
 
-    public WaitBlockerWindow() => Content.Children = [_waitBlockerText, _waitBlockerStageText];
+    public WaitBlockerWindow() => Content.Children =
+        [FramedView.OfScene(Pictures.ViewDusk, Figures.WaitingPacking), _waitBlockerText, _waitBlockerStageText];
 
     public void SetPrimaryText(string text) => _waitBlockerText.Text = text;
 

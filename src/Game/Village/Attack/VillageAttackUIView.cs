@@ -155,19 +155,19 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
             _projectBuildSettings.EnabledFacebookFriends && _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
     }
 
-    private void ShowFriendsToAttack() => LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, static _ => true);
+    private void ShowFriendsToAttack() => LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
 
     // Those who have been in his own village since he was here last.
     private void ShowVisitorsToAttack()
     {
         string[] visitors = [.. _visitors.Visitors.Select(static visitor => visitor.Enemy.Name.CurrentValue)];
-        LetChoose(Texts.AttackRevenge, Texts.AttackRevengeText, friend => visitors.Contains(friend.Name));
+        LetChoose(Texts.AttackRevenge, Texts.AttackRevengeText, Figures.WaitingGuard, friend => visitors.Contains(friend.Name));
     }
 
-    private void LetChoose(TextKey title, TextKey empty, Func<EnemyVillage.Opponent, bool> isMeant)
+    private void LetChoose(TextKey title, TextKey empty, FigureId scene, Func<EnemyVillage.Opponent, bool> isMeant)
     {
         var friends = _enemyVillage.EnemyVillage?.AvailableFriends ?? [];
-        var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(title, empty, friends.Where(isMeant)));
+        var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(title, empty, scene, friends.Where(isMeant)));
         window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
     }
 

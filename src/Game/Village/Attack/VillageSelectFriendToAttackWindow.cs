@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -12,9 +13,10 @@ public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageS
 {
     /// <param name="title">Why he chooses.</param>
     /// <param name="empty">Why there is nobody to choose.</param>
+    /// <param name="scene">What is seen then.</param>
     /// <param name="friends">Whom he can choose.</param>
-    public VillageSelectFriendToAttackWindow(TextKey title, TextKey empty, IEnumerable<EnemyVillage.Opponent> friends)
-        : base(title, empty) => Show([.. friends.Select(Describe)]);
+    public VillageSelectFriendToAttackWindow(TextKey title, TextKey empty, FigureId scene, IEnumerable<EnemyVillage.Opponent> friends)
+        : base(title, empty, Pictures.ViewDay, scene) => Show([.. friends.Select(Describe)]);
 
     public event Action<EnemyVillage.Opponent>? OnSelectedUserToAttack;
 

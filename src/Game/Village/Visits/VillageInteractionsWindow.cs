@@ -30,7 +30,7 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
 
 /// <summary>Tells what others have done to the player's village while he was away.</summary>
 public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
-    : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText)
+    : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText, Pictures.ViewDusk, Figures.WaitingNeighbours)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
     [Inject] private readonly VisitorNews _news = null!;

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -14,7 +15,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
 
     private const float Highest = 1180;
     private const float Lowest = 460;
-    private const float EmptyHeight = 860;
+    private const float EmptyHeight = 776;
     private const float ListTop = 120;
     private const float Margins = 200;
     private const float RowGap = 14;
@@ -23,18 +24,22 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     private readonly ScrollList _list;
     private readonly Node _empty;
 
-    protected VisitListWindow(TextKey title, TextKey empty)
+    /// <param name="title">What the list is about.</param>
+    /// <param name="empty">Why there is nobody in it.</param>
+    /// <param name="landscape">Stands behind the scene.</param>
+    /// <param name="scene">What is going on instead.</param>
+    protected VisitListWindow(TextKey title, TextKey empty, PictureId landscape, FigureId scene)
         : base(Highest, title)
     {
-        var view = FramedView.OfGuide(Pictures.GuideWorry);
-        view.Place = (0, 100, ContentWidth, 308);
+        var view = FramedView.OfScene(landscape, scene);
+        view.Place = (0, 64, ContentWidth, 308);
         _empty = new Node
         {
             Place = (80, 130, ContentWidth, 800),
             Children =
             [
                 view,
-                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 440, ContentWidth - 40, 200) },
+                new Label(empty) { Font = Fonts.Body, FontSize = 42, Wraps = true, Place = (20, 396, ContentWidth - 40, 180) },
             ],
         };
         Panel.Children = [_list = new ScrollList(_rows), _empty];
