@@ -98,6 +98,11 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
             call.Documents.Set(
                 Path, new TournamentRecord { StartTime = phase.Start, FinishTime = phase.Start, EstimatedFinishTime = phase.End });
         }
+        else if (IsRunning(last) && last.EstimatedFinishTime != phase.End)
+        {
+            // It has been made longer or shorter.
+            call.Documents.Set(Path, last with { EstimatedFinishTime = phase.End });
+        }
 
         MoveRivals(phase.Start, phase.End, call.Now);
     }

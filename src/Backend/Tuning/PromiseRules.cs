@@ -28,6 +28,7 @@ internal static class PromiseRules
             (gift["energy"], 50),
             (gift["coins"], 3_500_000),
             (server["duel"]["adEnergy"], 30),
+            (server["leaderboard"]["rows"], 29),
             (tuning["adsSettings"]["energyRewardOnEmptyEnergy"], 30),
             .. Products.SelectMany(product => Amounts(shop[product.List], product.Product, product.Amounts)),
         ];

@@ -36,6 +36,28 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public async Task Players_of_a_tournament_that_is_made_longer_are_told_its_new_end()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        server.Time.Advance(TimeSpan.FromDays(4.5));
+        await Collect(server, player, 0);
+
+        using ChangedTuning tuning = new();
+        tuning.Change("triggers", "timeTriggers/3/Intervals", """["5:00:00:00", "2:00:00:00"]""");
+        tuning.Change("events", "gameEvents/3/LifeTime", "\"5:00:00:00\"");
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+
+        await server.Change(player, static state =>
+        {
+            var record = state.Call.Documents.Get<TournamentRecord>("tournaments/PowerTournament");
+            Assert.Equal(TimeSpan.FromDays(5), record.EstimatedFinishTime - record.StartTime);
+        });
+    }
+
+    [Fact]
     public async Task Places_are_as_the_chips_say_and_each_prize_is_paid_once()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));

@@ -26,6 +26,7 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("collections", "collections/2/rewards/0/value", "\"racoon\"", "each of racoon, leo, corgi must come once")]
     [InlineData("dynamicIapSettings", "shopSettings/coins/5/gold_2/value", "1", "coins[5].gold_2.value is 1, but the game promises")]
     [InlineData("server", "gifts/zeroEnergy/energy", "51", "server.json: gifts.zeroEnergy.energy is 51, but the game promises 50.")]
+    [InlineData("server", "leaderboard/rows", "10", "server.json: leaderboard.rows is 10, but the game promises 29.")]
     [InlineData("server", "spin/bets/0", "2", "server.json: spin.bets must be 1, 2, 3")]
     [InlineData("rewards", "purchaseRewards/0/Discount", "0.8", "rewards.json: purchaseRewards[0].Discount is more than the 0.71 that")]
     [InlineData("rewards", "resourceRewards/2/Amount", "2", "rewards.json: resourceRewards[2].Amount must be 1: chests come singly.")]
