@@ -47,6 +47,11 @@ public sealed class Call
 
     internal bool SynchronisesBalances { get; private set; }
 
+    /// <summary>
+    /// What was written only because the player has called. Were answers kept for that, an idle game would soon push out those that count.
+    /// </summary>
+    internal int IdleWrites { get; set; }
+
     /// <summary>The player who calls, as soon as a rule has asked for him: all rules of a call change the same one.</summary>
     internal Player? Player { get; set; }
 

@@ -63,7 +63,7 @@ internal sealed class CallPipeline(
 
         int prepared = call.Documents.Writes;
         var answer = Play(route, call, body);
-        if (requestId is not null && call.Documents.Writes > prepared)
+        if (requestId is not null && call.Documents.Writes - call.IdleWrites > prepared)
         {
             services.Answers.Keep(call.Documents, call.PlayerId, requestId, answer);
         }

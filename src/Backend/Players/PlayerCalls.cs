@@ -21,12 +21,15 @@ internal static class PlayerCalls
     {
         var player = Player.Of(call);
         object? answer = rule(player);
+        player.Save();
         if ((call.Now - player.State.SeenAt).Duration() >= SeenStep)
         {
+            int changes = call.Documents.Writes;
             player.State.SeenAt = call.Now;
+            player.Save();
+            call.IdleWrites = call.Documents.Writes - changes;
         }
 
-        player.Save();
         call.Services.RecentPlayers.Return(player.Uid, call.Documents.FindStored(Player.StatePath(player.Uid)).Json!, player.State);
         return answer;
     }

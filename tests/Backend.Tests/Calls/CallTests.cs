@@ -84,6 +84,23 @@ public sealed class CallTests
     }
 
     [Fact]
+    public async Task A_game_that_has_only_waited_for_hours_may_still_ask_again()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(1));
+        var player = await server.Join();
+        var first = await player.Get("guest/village/upgrade/Wall", "id");
+        for (int minute = 0; minute < 120; minute++)
+        {
+            server.Time.Advance(TimeSpan.FromMinutes(1));
+            await player.Get("guest/campaign/ReadyToBadge", $"look-{minute}");
+        }
+
+        var second = await player.Get("guest/village/upgrade/Wall", "id");
+
+        Assert.Equal((long)first["coins"], (long)second["coins"]);
+    }
+
+    [Fact]
     public async Task The_last_fifty_answers_are_kept_for_each_player()
     {
         await using var server = await TestServer.Start();
