@@ -21,6 +21,8 @@ internal static class AmountRules
             server["energy"]["stepMilliseconds"],
             server["calendar"]["dayHours"],
             server["spin"]["roundCoinsTo"],
+            server["spin"]["siegeConsolationEnergy"],
+            server["pets"]["awakeHours"],
             tuning["campaign"]["coinsInterval"],
             .. tuning["events"]["gameEvents"].Items
                 .SelectMany(static entry => entry["Steps"].Items)
@@ -39,6 +41,15 @@ internal static class AmountRules
             .. amounts.Where(static amount => amount.Number == 0).Select(static amount => $"{amount} must be more than 0."),
             .. lists.Where(static list => list.Items.Count == 0).Select(static list => $"{list} is empty."),
         ];
+    }
+
+    /// <summary>The game has places for so many only: of the four pits of a village, one is the racoon's.</summary>
+    public static IEnumerable<string> FindRoom(TuningSet tuning)
+    {
+        var server = tuning["server"];
+        (TuningEntry Amount, int Most)[] limits = [(server["spin"]["shieldCap"], 3), (server["raid"]["digs"], 3)];
+        return limits.Where(static limit => limit.Amount.Number > limit.Most)
+            .Select(static limit => $"{limit.Amount} is {limit.Amount.Number}, but the game has room for {limit.Most}.");
     }
 
     private static IEnumerable<string> Check(TuningEntry entry) => entry.Value.ValueKind switch

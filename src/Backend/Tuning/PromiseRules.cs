@@ -23,6 +23,12 @@ internal static class PromiseRules
             yield return $"{server["spin"]["bets"]} must be {string.Join(", ", Bets)}.";
         }
 
+        // The game offers these to everybody.
+        if (Bets[..3].Except(server["spin"]["freeBets"].Items.Select(static bet => (int)bet.Number)).Any())
+        {
+            yield return $"{server["spin"]["freeBets"]} must hold 1, 2 and 3.";
+        }
+
         (TuningEntry Entry, long Amount)[] promises =
         [
             (gift["energy"], 50),

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
 using Microsoft.Xna.Framework;
@@ -33,7 +34,12 @@ public sealed class EnergyTimer : Node
 
     /// <summary>How much comes, and when, for the text that says so.</summary>
     public static object[] Parameters(long energy, TimeSpan remaining) =>
-        [string.Create(CultureInfo.InvariantCulture, $"{energy} "), remaining.ToString(@"mm\:ss", CultureInfo.InvariantCulture)];
+    [
+        string.Create(CultureInfo.InvariantCulture, $"{energy} "),
+        remaining.TotalHours < 1
+            ? remaining.ToString(@"mm\:ss", CultureInfo.InvariantCulture)
+            : StringFormatHelper.ConvertTimeToCountdown(remaining),
+    ];
 
     public void FramesRecoveryEnergy(EnergyFrame frame)
     {

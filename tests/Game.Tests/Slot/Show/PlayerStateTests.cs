@@ -15,14 +15,15 @@ public sealed class PlayerStateTests : IDisposable
 
     [Theory]
     [InlineData(30, "+5 in 12:40")]
+    [InlineData(30, "+5 in 26:12:40", 26)]
     [InlineData(50, "Full up!")]
     [InlineData(51, "+1 spare")]
     [InlineData(350, "+300 spare")]
-    public void One_label_says_how_energy_stands(long energy, string text)
+    public void One_label_says_how_energy_stands(long energy, string text, int hours = 0)
     {
         _stage.Game.Container.Resolve<GameModel>().EnergyRecover = 5;
         _stage.Player.EnergyAmount.Value = energy;
-        _stage.Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
+        _stage.Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(hours, 12, 40);
         _stage.Game.Run(2);
 
         var shown = Assert.Single(_stage.View.Find<EnergyTimer>()!.Children.OfType<Label>(), static label => label.IsOn);
