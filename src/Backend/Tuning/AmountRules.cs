@@ -24,6 +24,7 @@ internal static class AmountRules
             server["spin"]["siegeConsolationEnergy"],
             server["pets"]["awakeHours"],
             tuning["campaign"]["coinsInterval"],
+            tuning["campaign"]["resistanceInterval"],
             .. tuning["events"]["gameEvents"].Items
                 .SelectMany(static entry => entry["Steps"].Items)
                 .Select(static step => step["Condition"]),
@@ -33,6 +34,7 @@ internal static class AmountRules
             server["bots"],
             server["raid"]["chests"],
             server["pets"]["levels"],
+            server["campaign"]["mapChests"],
             server["store"]["notEnoughCoins"],
             tuning["duel"]["Rewards"],
         ];

@@ -64,6 +64,7 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("server", "spin/siegeConsolationEnergy", "0", "server.json: spin.siegeConsolationEnergy must be more than 0.")]
     [InlineData("server", "raid/digs", "4", "server.json: raid.digs is 4, but the game has room for 3.")]
     [InlineData("server", "spin/freeBets/2", null, "server.json: spin.freeBets must hold 1, 2 and 3.")]
+    [InlineData("campaign", "resistanceInterval", "0", "campaign.json: resistanceInterval must be more than 0.")]
     [InlineData("events", "gameEvents/0/Steps/0/Condition", "0", "events.json: gameEvents[0].Steps[0].Condition must be more than 0.")]
     [InlineData("duel", "Rewards", "[]", "duel.json: Rewards is empty.")]
     [InlineData("server", "villages/4/costs/wall/2", null, "server.json: villages[4].costs.wall has 4 entries instead of 5.")]
