@@ -93,6 +93,26 @@ public sealed class CampaignTests
         Assert.False(news.Exists);
     });
 
+    [Fact]
+    public void The_torch_leads_back_to_the_riot_from_where_the_map_was_pulled() => PlayedGame.Play(
+        static player =>
+        {
+            player.OpenMap(EnterPoint.UserEnter);
+            player.Click(player.Stage.Find<RiotMessage>()!.Torch.Button);
+            player.Run(4);
+            var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+            var riot = camera.Position;
+
+            player.Drag(new(540, 1500), new(540, 500), seconds: 1);
+            player.Run(1);
+            Assert.NotEqual(riot, camera.Position);
+            player.Click(player.Stage.Find<CampaignHud>()!.ButtonResist.Button);
+            player.Run(4);
+
+            Assert.Equal(riot, camera.Position);
+        },
+        newcomer: static player => player.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]

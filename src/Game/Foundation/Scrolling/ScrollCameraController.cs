@@ -135,11 +135,11 @@ public class ScrollCameraController(Camera camera) : Node
     public Vector2 GetNearestSectorCenterFrom(Vector2 point) =>
         _sectorCenters.Count == 0 ? point : _sectorCenters.MinBy(center => Vector2.DistanceSquared(center, point));
 
-    /// <summary>Glides to a place, unless the last glide ended there.</summary>
+    /// <summary>Glides to a place, unless the last glide ended there and the map hasn't been pulled away since.</summary>
     public void AutoScrollTo(Vector2 target, bool autoScrollingToNearestSector = true)
     {
         var end = autoScrollingToNearestSector ? GetNearestSectorCenterFrom(target) : target;
-        if (Vector2.Distance(end, CurrentCenter) >= SamePlace)
+        if (Vector2.Distance(end, CurrentCenter) >= SamePlace || Vector2.Distance(FitIntoScrollrect(end), camera.Position) >= SamePlace)
         {
             Glide(end);
         }
