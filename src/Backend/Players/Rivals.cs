@@ -14,6 +14,8 @@ internal static class Rivals
     // Two friends on one server want to meet, though the server plays dozens of rivals.
     private const double ChanceOfAnotherPlayer = 0.5;
 
+    private const int FacesRemembered = 3;
+
     public static void ChooseAttackVictim(Player player) => player.State.Victims.Attack = Choose(player);
 
     public static void ChooseRaidVictim(Player player)
@@ -123,8 +125,18 @@ internal static class Rivals
 
         // The server remembers neither the ruins nor the losses of those whom it plays,
         // so they are left alone until the player has forgotten, too.
-        string[] bots = [.. player.Call.Tuning.Server.Bots.Select(bot => bot.Uid).Except([.. due, .. victims.Visited])];
-        return bots.Length > 0 ? bots[random.Next(bots.Length)] : victims.Attack;
+        var all = player.Call.Tuning.Server.Bots;
+        BotTuning[] bots = [.. all.Where(bot => !due.Contains(bot.Uid) && !victims.Visited.Contains(bot.Uid))];
+
+        // There are fewer faces than rivals. Who looks like the last one would be taken for him.
+        string[] seen = [.. due, .. victims.Visited.TakeLast(FacesRemembered)];
+        int[] faces = [.. all.Where(bot => seen.Contains(bot.Uid)).Select(bot => bot.Avatar)];
+        if (bots.Where(bot => !faces.Contains(bot.Avatar)).ToArray() is { Length: > 0 } others)
+        {
+            bots = others;
+        }
+
+        return bots.Length > 0 ? bots[random.Next(bots.Length)].Uid : victims.Attack;
     }
 
     // Who still learns to play the reels is left in peace.

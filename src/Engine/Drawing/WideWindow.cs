@@ -11,8 +11,8 @@ namespace HoardQuest.Engine.Drawing;
 internal sealed class WideWindow(GraphicsDevice device) : IDisposable
 {
     /// <summary>How often the picture is halved, and how often that is undone to make it soft.</summary>
-    private const int Halvings = 6;
-    private const int Doublings = 3;
+    private const int Halvings = 7;
+    private const int Doublings = 4;
 
     /// <summary>
     /// How much of the picture goes on, from its edge inwards: what surrounds the player's place, not windows that lie over it.
@@ -21,7 +21,8 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
 
     private const float FollowShare = 0.06f;
 
-    private static readonly Color Dark = new(0.5f, 0.46f, 0.6f);
+    // Like dusk, or sand and wood would lie there as brown stripes.
+    private static readonly Color Dark = new(0.34f, 0.28f, 0.58f);
 
     private readonly SpriteBatch _batch = new(device);
     private readonly List<RenderTarget2D> _sizes = [];

@@ -41,7 +41,8 @@ public partial class Label
                 _ => area.Center.X - width / 2,
             };
             float outline = _font.HasOutline ? layout.FontSize * FontStore.OutlineShare : 0;
-            return new Bounds(left, area.Center.Y - height / 2, left + width, area.Center.Y + height / 2).Grow(outline);
+            float middle = Top(layout) - layout.Size.Y / 2;
+            return new Bounds(left, middle - height / 2, left + width, middle + height / 2).Grow(outline);
         }
     }
 
@@ -184,9 +185,10 @@ public partial class Label
         var box = Rectangle;
         float size = layout.FontSize, room = Width - layout.Lines[number].Width * size;
         float x = box.Left + (_align == TextAlign.Left ? 0 : _align == TextAlign.Right ? room : room / 2);
-        float top = box.Center.Y + layout.Size.Y / 2;
-        return new Vector2(x, top - (number + 0.5f) * _font.LineHeight * size - BaselineShare * size);
+        return new Vector2(x, Top(layout) - (number + 0.5f) * _font.LineHeight * size - BaselineShare * size);
     }
+
+    private float Top(TextLayout layout) => StandsBelow ? Rectangle.Bottom + layout.Size.Y : Rectangle.Center.Y + layout.Size.Y / 2;
 
     private string? LinkAt(Vector2 point)
     {

@@ -114,6 +114,9 @@ public partial class Label : Node
         }
     }
 
+    /// <summary>Stands on the floor of a box that is too high for it, instead of hanging in its middle.</summary>
+    public bool StandsBelow { get; init; }
+
     protected override Vector2 ContentSize => Layout?.Size ?? Vector2.Zero;
 
     private TextLayout? Layout

@@ -50,8 +50,7 @@ public sealed class BrowserSignIn(
             log.Warning("[BrowserSignIn]: There is no browser to ask in.");
         }
 
-        var window = windows.ForceShow(new BrowserWaitWindow(
-            isAsked ? Texts.AccountBrowserText : Texts.AccountBrowserMissingText, () => webPages.Open(address)));
+        var window = windows.ForceShow(new BrowserWaitWindow(isAsked, () => webPages.Open(address)));
         try
         {
             await Task.WhenAny(door.Answer, window.Closed(), Task.Delay(Patience, loop.RealTime));

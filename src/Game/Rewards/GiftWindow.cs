@@ -64,6 +64,13 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         Goods.Add(view);
     }
 
+    /// <summary>Lets the player see what he has already, before anything is added to it.</summary>
+    protected void ShowCounters()
+    {
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.RiseAbove((Order ?? 0) + 1, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
+    }
+
     protected override void Begin()
     {
         foreach (var (place, (_, view)) in _goods.Index())
@@ -123,12 +130,11 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             return;
         }
 
-        int above = (Order ?? 0) + 1;
-        panel.RiseAbove(above, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
+        ShowCounters();
         foreach (var (reward, view) in _goods)
         {
             // What flies comes out from behind, so that the amount stays in sight.
-            view.Order = above + 1;
+            view.Order = panel.Order + 1;
             int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
             var from = view.ToWindow(view.Rectangle.Center);
             if (reward.Type == ResourceType.Coins)

@@ -65,6 +65,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
     protected override void Begin()
     {
         base.Begin();
+        ShowCounters();
         Pop(_bag, PopTime).OwnedBy(this);
     }
 

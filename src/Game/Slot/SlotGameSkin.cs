@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -6,6 +7,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Icons;
+using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Effects;
@@ -24,6 +26,8 @@ public sealed class SlotGameSkin : Node
 
     private static readonly FontStyle TitleStyle =
         Fonts.Spin with { Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
+    [Inject] private readonly Stage _stage = null!;
 
     public SlotGameSkin()
     {
@@ -92,10 +96,11 @@ public sealed class SlotGameSkin : Node
 
     public CollectionsButtonController CollectionsButton { get; } = new();
 
-    /// <summary>Dims the buttons that lead to other screens while none of them can be used.</summary>
+    /// <summary>Dims the buttons that lead to other screens, and the menu's handle, while none of them can be used.</summary>
     public void DimWaysOut(bool areShut)
     {
-        foreach (var way in FindAll<RoundButton>())
+        Node[] ways = [.. FindAll<RoundButton>(), .. _stage.FindAll<MenuViewController>()];
+        foreach (var way in ways)
         {
             Dim(way, areShut);
         }

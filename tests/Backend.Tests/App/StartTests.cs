@@ -191,13 +191,13 @@ public sealed class StartTests
     }
 
     [Fact]
-    public async Task Nobody_is_visited_again_while_the_player_remembers_what_he_has_done_there()
+    public async Task Nobody_is_visited_again_while_the_player_remembers_him_nor_does_the_next_one_look_like_him()
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
         await server.Change(player, state =>
         {
-            List<string> visited = [];
+            List<string> visited = [], faces = [];
             for (int i = 0; i < 100; i++)
             {
                 var kind = i % 3 == 1 ? SlotType.Raid : SlotType.Attack;
@@ -206,6 +206,9 @@ public sealed class StartTests
                 string victim = kind == SlotType.Raid ? due.Raid : due.Attack;
                 Assert.DoesNotContain(victim, visited.TakeLast(20));
                 visited.Add(victim);
+                string face = Rivals.Find(state.Call, victim).Avatar;
+                Assert.DoesNotContain(face, faces.TakeLast(3));
+                faces.Add(face);
                 Rivals.EndVisit(state, new VisitState(kind, 1, victim));
             }
         });

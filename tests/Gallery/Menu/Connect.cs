@@ -1,5 +1,4 @@
 using HoardQuest.Gallery.Village;
-using HoardQuest.Game;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
@@ -40,13 +39,13 @@ public sealed class ConnectReward : ConnectScene
 /// <summary>The browser asks meanwhile.</summary>
 public sealed class ConnectBrowser : ConnectScene
 {
-    protected override IWindow Window => new BrowserWaitWindow(Texts.AccountBrowserText, static () => { });
+    protected override IWindow Window => new BrowserWaitWindow(isAsked: true, static () => { });
 }
 
 /// <summary>There is no browser that could ask.</summary>
 public sealed class ConnectNoBrowser : ConnectScene
 {
-    protected override IWindow Window => new BrowserWaitWindow(Texts.AccountBrowserMissingText, static () => { });
+    protected override IWindow Window => new BrowserWaitWindow(isAsked: false, static () => { });
 }
 
 /// <summary>Two games, of which one goes on.</summary>

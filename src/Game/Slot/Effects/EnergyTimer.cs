@@ -16,7 +16,7 @@ public sealed class EnergyTimer : Node
 {
     private static readonly FontStyle Small = Fonts.Counter with { Size = 32, Color = new Color(0xD9, 0xFF, 0xF0) };
 
-    private const float Aside = 274;
+    private const float Aside = 256;
 
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly IGameModel _gameModel = null!;

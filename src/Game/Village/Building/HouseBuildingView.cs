@@ -20,10 +20,10 @@ public sealed class HouseBuildingView : Node
     private const float EmptyStar = 0.42f;
 
     private static readonly Place ButtonPlace = (566, 34, 248, 124);
-    private static readonly Place NamePlace = (204, 26, 350, 62);
+    private static readonly Place NamePlace = (204, 40, 350, 62);
 
     // Beside the next stage.
-    private static readonly Place ShortNamePlace = (204, 12, 188, 96);
+    private static readonly Place ShortNamePlace = (204, 6, 188, 96);
 
     private readonly HouseIcon _icon = new() { Place = (24, 18, 148, 148) };
     private readonly HouseIcon _nextIcon = new() { Place = (8, 4, 134, 146) };
@@ -43,7 +43,7 @@ public sealed class HouseBuildingView : Node
         _stars =
         [
             .. Enumerable.Range(0, VillageSettingsRecord.Stages)
-                .Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 108, 40, 40) }),
+                .Select(star => new Picture(Pictures.IconStarEmpty) { Place = (FirstStar + (StarStep * star), 111, 40, 40) }),
         ];
         BonusButton = new TouchArea { Place = (10, 2, 182, 182), Children = [_icon] };
         _build = Button(Buttons.Green, _buildText, _buildPrice);
@@ -60,10 +60,10 @@ public sealed class HouseBuildingView : Node
             [
                 new Picture(Pictures.WindowNext) { Anchor = Anchor.Stretch },
                 _nextIcon,
-                new Picture(Pictures.IconArrow) { Place = (-25, 92, 50, 50) },
+                new Picture(Pictures.IconArrow) { Place = (-25, 95, 50, 50) },
             ],
         };
-        _name = new Label(name) { Font = Fonts.Heading, FontSize = NameSize, Wraps = true, Align = TextAlign.Left, Place = NamePlace };
+        _name = new Label(name) { Font = Fonts.Heading, FontSize = NameSize, Wraps = true, Align = TextAlign.Left, StandsBelow = true };
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
