@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
@@ -421,6 +422,20 @@ public sealed class FirstHoursTests
             Course.Named("autospin").Prepare(player);
             player.State.Spins.Count = 20;
         });
+
+    [Fact]
+    public void Whose_village_is_hit_before_his_second_siege_comes_home_to_repair_it() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil("campaign", 900);
+            pupil.LearnUntil(() => game.See<LessonView>()?.Pointed is CityView, 900, "he is to besiege a city again");
+            game.Change(static player =>
+                player.State.Village = player.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages, IsBroken: true)));
+
+            pupil.LearnUntil(() => game.Stage.Scene is MainScene, 60, "he is home");
+        },
+        Course.Named("campaign").Prepare);
 
     [Fact]
     public void Who_has_no_coins_for_the_first_house_can_look_at_the_list_all_the_same() => PlayedGame.Play(

@@ -91,8 +91,10 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         // A city that falls may lead the player away at once, and then nobody else knows this map any more.
         var (map, city) = (Map, Target!.Model);
         var (state, health) = (city.State, city.Health);
+
+        // Somebody may have hit his village meanwhile. Then the server says no, perhaps sooner than anybody looks.
         await view.Let(
-            view.Until(() => map.IsBesieging || IsHit()), Target!, Message,
+            view.Until(() => map.IsBesieging || IsHit() || !MayBesiege), Target!, Message,
             OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
         await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
