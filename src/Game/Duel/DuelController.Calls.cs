@@ -35,7 +35,7 @@ public sealed partial class DuelController
 
     private void Attend()
     {
-        if (_isOver || !_hasStarted || TimerIsPaused || _room is not { } room)
+        if (IsOver || !_hasStarted || TimerIsPaused || _room is not { } room)
         {
             return;
         }

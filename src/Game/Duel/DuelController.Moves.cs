@@ -32,7 +32,7 @@ public sealed partial class DuelController
     /// <summary>Throws the dice, once in a round. The lesson says what both sides throw.</summary>
     public void DoDice(DiceResult? definedResult = null, DiceResult? definedBotResult = null)
     {
-        if (!IsPlayersMove || _thrownRound == _currentRound || _isOver)
+        if (!IsPlayersMove || _thrownRound == _currentRound || IsOver)
         {
             return;
         }
@@ -107,12 +107,12 @@ public sealed partial class DuelController
 
     private void Exit()
     {
-        if (_isOver || _room is not { } room)
+        if (IsOver || _room is not { } room)
         {
             return;
         }
 
-        _isOver = true;
+        IsOver = true;
         EndMove();
         _restService.Get(new DuelExitRequest(_duelData.RoomId), showError: false).Forget();
         ShowResultWindow(room, DuelGameResult.Lose);

@@ -193,7 +193,7 @@ public sealed partial class DuelController
 
     private async Task Finish(DuelRoom room)
     {
-        _isOver = true;
+        IsOver = true;
         EndMove();
         var result = DuelStateHolder.ResultFor(room, Uid);
         if (result != DuelGameResult.Draw)

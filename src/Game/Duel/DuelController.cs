@@ -51,7 +51,6 @@ public sealed partial class DuelController : IDuelController, IDisposable
     // The room as the server has told it last; what the player sees may be a few moments behind.
     private DuelRoom? _room;
     private bool _isShowing;
-    private bool _isOver;
 
     public DuelController(Container container, DuelScreen screen)
     {
@@ -60,6 +59,9 @@ public sealed partial class DuelController : IDuelController, IDisposable
         _screen.HealButton.Clicked += () => Repair().Forget();
         _screen.ExitButton.Clicked += AskToLeave;
     }
+
+    /// <summary>Nothing more happens here, also while the last picture still shows.</summary>
+    public bool IsOver { get; private set; }
 
     private string Uid => _restService.UserId.CurrentValue ?? "";
 
@@ -95,16 +97,16 @@ public sealed partial class DuelController : IDuelController, IDisposable
 
     public void Dispose()
     {
-        _isOver = true;
+        IsOver = true;
         _disposables.Dispose();
         _duelRoundCheckStream.OnCompleted();
     }
 
     private void GoHome(bool isMissed)
     {
-        if (!_isOver)
+        if (!IsOver)
         {
-            _isOver = true;
+            IsOver = true;
             if (_hasStarted)
             {
                 _reports.Finish(ZAnalyticsGameplayType.Duel);
@@ -117,7 +119,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
 
     private void OnDuelChanged(DuelRoom? room)
     {
-        if (_isOver)
+        if (IsOver)
         {
             return;
         }
@@ -163,7 +165,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         _isShowing = true;
         try
         {
-            while (!_isOver && _news.TryDequeue(out var room))
+            while (!IsOver && _news.TryDequeue(out var room))
             {
                 await Show(room);
             }

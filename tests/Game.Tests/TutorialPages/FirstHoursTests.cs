@@ -16,6 +16,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Tests.Duel;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.TutorialPages.Village;
@@ -172,6 +173,24 @@ public sealed class FirstHoursTests
             game.Enter();
 
             new Pupil(game).LearnUntil("duel", 300);
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void Whose_first_duel_ends_while_he_is_away_learns_the_rest_in_the_next_one() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(
+                () => game.See<DuelScreen>() is { Arena.Player2.HP: < 100 } && game.See<LessonView>() is { Pointed: null, MessageView.Alpha: 0 },
+                300, "he waits for his turn");
+            game.ServerTime.Advance(TimeSpan.FromMinutes(5));
+            pupil.LearnUntil(() => game.See<DuelResultWindow>() is not null, 60, "he is home");
+
+            DuelGame duel = new(game);
+            duel.Collect(game);
+            duel.Search(game);
+            pupil.LearnUntil("duel", 300);
         },
         newcomer: Course.Named("duel").Prepare);
 

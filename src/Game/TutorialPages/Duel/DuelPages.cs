@@ -186,10 +186,14 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
             Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer });
     }
 
-    private Task AwaitTurn(LessonView view)
+    private async Task AwaitTurn(LessonView view)
     {
-        // It may end meanwhile, and the lesson with it.
         var duel = Duel;
-        return view.Until(() => duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
+        await view.Until(() => duel is { IsOver: true } or { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
+        if (duel.IsOver)
+        {
+            // Who was away for minutes has missed the end. The next duel teaches the rest.
+            PutOff("The duel is over.");
+        }
     }
 }
