@@ -49,9 +49,6 @@ public sealed class SumPlate : Node
         }
     }
 
-    /// <summary>Takes the plate away and leaves what stood on it.</summary>
-    public void Bare(float seconds) => _plate.FadeTo(0, seconds).OwnedBy(this);
-
     // Now the digits have their pictures.
     protected override void Started()
     {

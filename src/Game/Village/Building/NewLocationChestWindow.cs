@@ -31,6 +31,8 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private const float SumAfter = 0.3f;
     private const float TimeToRead = 1.15f;
     private const float VanishTime = 0.7f;
+    private const float SumDepth = 1515;
+    private const float SumRises = 565;
     private const float NightStays = 0.5f;
     private const float NightEnds = 0.4f;
     private const int CheckMilliseconds = 50;
@@ -57,7 +59,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     public NewLocationChestWindow(TextKey village, int energy)
     {
         _energy = energy;
-        _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, 1515, 0, 0) };
+        _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, SumDepth, 0, 0) };
         _sign = new Node
         {
             Place = (130, 236, 820, 186),
@@ -145,6 +147,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
                 .Call(() => _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame))
                 .Append(_chest.ScaleTo(0, VanishTime, from: 1).SetEase(Ease.BackIn))
                 .Join(_sign.FadeTo(0, VanishTime, from: 1))
+                .Join(Motions.To(0, SumRises, VanishTime, way => _sum.Y = way - SumDepth).SetEase(Ease.SineInOut))
                 .Wait(NightStays)
                 .Call(ShowReels)
                 .Wait(NightEnds)
@@ -153,11 +156,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     }
 
     // The way to the reels lies in the dark: when it gets light, they are there.
-    private void ShowReels()
-    {
-        _sum.Bare(NightEnds);
-        _night.Lift(NightEnds);
-    }
+    private void ShowReels() => _night.Lift(NightEnds);
 
     private void FillTray() => _sync.SyncAll();
 
