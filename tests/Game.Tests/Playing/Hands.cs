@@ -16,6 +16,9 @@ internal static class Hands
     /// <summary>How long he waits for something to appear.</summary>
     private const double Patience = 120;
 
+    /// <summary>Where pictures are drawn, they take their own time, and the game's runs on meanwhile.</summary>
+    private const double PatienceWithPictures = 900;
+
     /// <summary>Begins the game as a guest, takes his gifts, and stands at the slot machine.</summary>
     public static void Enter(this PlayedGame game)
     {
@@ -30,25 +33,17 @@ internal static class Hands
         game.AwaitScreens();
     }
 
-    public static void PressStart(this PlayedGame game)
-    {
-        var login = game.Stage.Permanent.Find<LoginScreen>()!;
-        game.Until(() => login.Guest is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
-        game.Click(login.Guest);
-    }
+    public static void PressStart(this PlayedGame game) => game.PressWhenOpen(game.Stage.Permanent.Find<LoginScreen>()!.Guest);
 
     /// <summary>Signs in on the title as the one whom his browser names, and waits until his screens are up.</summary>
     public static void SignInFromTitle(this PlayedGame game)
     {
-        var login = game.Stage.Permanent.Find<LoginScreen>()!;
-        game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
-        game.Click(login.Facebook);
+        game.PressWhenOpen(game.Stage.Permanent.Find<LoginScreen>()!.Facebook);
         game.AwaitScreens();
     }
 
-    // Where pictures are drawn, they take their own time, and the game's runs on meanwhile.
     public static void AwaitScreens(this PlayedGame game) =>
-        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, seconds: 900, "the screens are up");
+        game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, PatienceWithPictures, "the screens are up");
 
     /// <summary>Signs in as the one whom his browser names, and finds his friends.</summary>
     public static void FindFriends(this PlayedGame game)
@@ -118,6 +113,12 @@ internal static class Hands
     }
 
     private static bool CanBePressed(Button button) => button is { IsOn: true, Interactable: true };
+
+    private static void PressWhenOpen(this PlayedGame game, Button wayIn)
+    {
+        game.Until(() => wayIn is { IsOn: true, Parent.Scale: 1 }, PatienceWithPictures, "the way in is open");
+        game.Click(wayIn);
+    }
 
     private static void CloseWindows(this PlayedGame game)
     {
