@@ -3,6 +3,7 @@ using System.Runtime.ExceptionServices;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Typing;
 using Microsoft.Xna.Framework;
 
@@ -67,7 +68,9 @@ public sealed class HeadlessGame : IDisposable
         {
             if (Loop.RealTime.Seconds > end)
             {
-                throw new TimeoutException($"After {seconds} seconds still not: {what ?? "what the test waits for"}.");
+                var troubles = Systems.Log.Recent.Where(static line => line.Level > LogLevel.Info).TakeLast(5);
+                throw new TimeoutException(
+                    $"After {seconds} seconds still not: {what ?? "what the test waits for"}.\n{string.Join('\n', troubles)}".TrimEnd());
             }
         }
     }

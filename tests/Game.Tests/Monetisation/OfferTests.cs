@@ -1,5 +1,7 @@
+using HoardQuest.Backend;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
@@ -28,6 +30,11 @@ namespace HoardQuest.Game.Tests.Monetisation;
 /// <summary>What is offered to the player, and when.</summary>
 public sealed class OfferTests
 {
+    [Fact]
+    public void Every_offer_that_opens_has_a_window() => Assert.All(
+        TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder).Settings<Offers>().offers,
+        static offer => Assert.NotNull(OfferLook.Find(offer.Id)));
+
     [Fact]
     public void Ten_days_of_offers_open_wait_close_and_come_back_as_their_records_say() => PlayedGame.Play(
         game =>
