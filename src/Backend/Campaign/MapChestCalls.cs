@@ -41,7 +41,7 @@ internal static class MapChestCalls
         var drawn = player.Call.Random.Draw(rows, row => row.Weight);
         CampaignChestData reward = new()
         {
-            reward = (CampaignChestReward)drawn.Reward,
+            reward = drawn.Reward,
             count = player.Call.Random.Next(drawn.Min, drawn.Max + 1),
         };
         RewardBook.Pay(player, RewardItem.Of(reward));

@@ -1,3 +1,5 @@
+using HoardQuest.Protocol.Campaign;
+
 namespace HoardQuest.Backend.Tuning;
 
 /// <summary>The server's own amounts, named as in server.json; economy.md says how each one is used.</summary>
@@ -88,7 +90,7 @@ public sealed record CampaignTuning(
     IReadOnlyList<int> CityQuads,
     IReadOnlyList<MapChestTuning> MapChests);
 
-public sealed record MapChestTuning(int Reward, int Weight, int Min, int Max, int FromLevel = 0);
+public sealed record MapChestTuning(CampaignChestReward Reward, int Weight, int Min, int Max, int FromLevel = 0);
 
 public sealed record AbsenceTuning(
     int FromLevel,

@@ -1,4 +1,6 @@
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.LiveEvents;
 using static HoardQuest.Backend.Tests.Tuning.ShippedTuning;
 
 namespace HoardQuest.Backend.Tests.Tuning;
@@ -74,8 +76,11 @@ public sealed class BalanceTests
         long shopOpens = unlock["unlockChestsInShopNecessaryLevel"].Number;
         Assert.All(ChestLevels.Values, level => Assert.InRange(level, cardsOpen, shopOpens));
         Assert.All(
-            Server.Campaign.MapChests.Where(chest => chest.Reward > 3),
-            chest => Assert.True(chest.FromLevel >= ChestLevels[$"chest_{chest.Reward - 3}"], $"Map reward {chest.Reward}"));
+            Server.Campaign.MapChests,
+            row => Assert.True(
+                RewardItem.Of(new CampaignChestData { reward = row.Reward }).ChestId is not { } chest
+                || row.FromLevel >= ChestLevels[chest],
+                $"Map reward {row.Reward}"));
     }
 
     [Fact]
