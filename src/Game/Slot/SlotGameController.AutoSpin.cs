@@ -143,8 +143,8 @@ public partial class SlotGameController
         var pause = _outcome?.Outcome switch
         {
             null => TimeSpan.FromSeconds(0.1),
-            SlotType.Coins or SlotType.Chest => TimeSpan.FromSeconds(2.1),
-            _ => TimeSpan.FromSeconds(0.6),
+            SlotType.Coins or SlotType.Chest or SlotType.Energy => TimeSpan.FromSeconds(2.1),
+            _ => TimeSpan.FromSeconds(1),
         };
         await Task.Delay(pause, _loop.GameTime);
         await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay)

@@ -34,7 +34,7 @@ public sealed class EnergyValue : Node
     {
         if (_shown.Energy < _player.EnergyAmount.CurrentValue || _shown.Most != _player.MaxEnergy.CurrentValue)
         {
-            Write((long)energy);
+            Write((long)MathF.Ceiling(energy));
         }
 
         Progress.Fill = Math.Clamp(energy / Math.Max(1, _player.MaxEnergy.CurrentValue), 0, 1);

@@ -20,9 +20,8 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class OutcomeEffects : Node
 {
     private const float BannerTime = 1.8f;
-    private const float BannerLeaves = 2;
+    private const float BannerLeaves = 0.3f;
     private const float DuelTime = 3;
-    private const float DuelLeaves = 0.3f;
     private const float LampTime = 1.9f;
     private const float ShieldTime = 2.1f;
     private const float ShieldsApart = 0.3f;
@@ -140,14 +139,14 @@ public sealed class OutcomeEffects : Node
     /// <summary>Announces a duel. The token for it tumbles between the castles, and sets off to its door when they make way.</summary>
     public void ShowDuelToken(DuelDoor door, Action arrived)
     {
-        ShowBanner(SlotGameFxType.DuelTokenFX).Wait(DuelTime - BannerTime).Append(LeaveBanner(DuelLeaves));
+        ShowBanner(SlotGameFxType.DuelTokenFX).Wait(DuelTime - BannerTime).Append(LeaveBanner());
         door.TakeToken(this, arrived);
     }
 
-    /// <summary>The banner shrinks away, and the machine is in full sight long before it is gone.</summary>
-    public Sequence LeaveBanner(float time = BannerLeaves) => Motions.Sequence()
+    /// <summary>The banner shrinks away, and the machine is in full sight again.</summary>
+    public Sequence LeaveBanner() => Motions.Sequence()
         .Call(() => _panel()?.StandBack(false))
-        .Append(PanelThreeDomes.ScaleTo(0, time, from: 1))
+        .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1))
         .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);

@@ -15,7 +15,7 @@ public sealed class WinningDummySpineController : Node
     private Figure? _currentAnimation;
     private bool _isOpen = true;
 
-    public WinningDummySpineController() => Place = (370, 864, 340, 340);
+    public WinningDummySpineController() => Place = (390, 904, 300, 300);
 
     /// <summary>Wakes the sleeper, who then leaves.</summary>
     public void Open()

@@ -15,7 +15,7 @@ public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
     private const float Breath = 0.5f;
-    private const float TimeToReadSign = 0.9f;
+    private const float TimeToReadSign = 0.5f;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;

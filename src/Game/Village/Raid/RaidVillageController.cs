@@ -242,7 +242,6 @@ public sealed class RaidVillageController(
     private void Close()
     {
         _view.CloseButton.Interactable = false;
-        _view.HideTitle();
         _analytics.Finish(ZAnalyticsGameplayType.VillageRaid);
         _journey.GoHome(VillageType.Raid).Forget();
     }

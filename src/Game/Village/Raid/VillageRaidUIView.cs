@@ -159,8 +159,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         }
     }
 
-    public void HideTitle() => _endPanel.Hide();
-
     public void Dispose()
     {
         _awaited = Math.Min(_awaited, 1);
