@@ -115,7 +115,9 @@ public sealed class CampaignHud : Node
             () =>
             {
                 ReleaseCoins();
-                if (isMoney)
+
+                // A chest shows its own sum.
+                if (isMoney && Prizes.Children.Count == 0)
                 {
                     TellSum(reward.Amount);
                 }
