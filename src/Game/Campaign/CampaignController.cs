@@ -147,7 +147,8 @@ public sealed partial class CampaignController(
         bool isOwn = view.Model.State == CityState.Player;
         if (isOwn || model.AvailableAttacks == 0)
         {
-            hud.ShowHint(isOwn ? Texts.CampaignCityOwnLabel : Texts.CampaignCityEnemyLabel, camera.Camera.ToWindow(view.Position));
+            hud.ShowHint(
+                isOwn ? Texts.CampaignCityOwnLabel : Texts.CampaignCityEnemyLabel, () => camera.Camera.ToWindow(view.Position));
         }
     }
 

@@ -119,6 +119,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private void PlayImprovementEffect()
     {
         _construction?.Kill();
+        SetSize(Vector2.One);
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.IsPlotEmpty = _shown.Stage == 0;
         _construction = loop.Motions.Sequence()

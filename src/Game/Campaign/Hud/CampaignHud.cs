@@ -115,7 +115,9 @@ public sealed class CampaignHud : Node
             () =>
             {
                 ReleaseCoins();
-                if (isMoney)
+
+                // A chest shows its own sum.
+                if (isMoney && Prizes.Children.Count == 0)
                 {
                     TellSum(reward.Amount);
                 }
@@ -141,17 +143,17 @@ public sealed class CampaignHud : Node
             .OwnedBy(sum).OnComplete(sum.Destroy);
     }
 
-    /// <summary>Says something short over a place of the window, one thing at a time.</summary>
-    public void ShowHint(TextKey text, Vector2 window)
+    /// <summary>Says something short over a place of the window, one thing at a time. The map may still be on its way there.</summary>
+    public void ShowHint(TextKey text, Func<Vector2> window)
     {
         const float Border = 16;
         _hints.DestroyChildren();
         var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft });
         float half = Math.Min(hint.Width, HintWidth) / 2 + Border, top = Stage.Height - PlateHeight - 160;
-        hint.Position = window = new Vector2(Math.Clamp(window.X, half, Stage.Width - half), Math.Clamp(window.Y, FootHeight + 60, top));
         hint.Scale = 0;
         Motions.Sequence()
-            .Append(Motions.To(0, 100, 1.5f, y => hint.Y = window.Y + y))
+            .Append(Motions.To(0, 100, 1.5f, y => hint.Position =
+                Vector2.Clamp(window(), new(half, FootHeight + 60), new(Stage.Width - half, top)) + new Vector2(0, y)))
             .Join(hint.ScaleTo(1, 0.5f, from: 0))
             .Wait(0.2f)
             .Append(hint.FadeTo(0, 1, from: 1))

@@ -42,7 +42,7 @@ internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from,
         var icon = Add(new Picture(picture) { Position = from, Size = new Vector2(IconSize, IconSize), Scale = 0 });
         var start = new Vector3(from, 0);
         var end = new Vector3(to, 0);
-        var way = Paths.Bezier(start, start + new Vector3(-Bend, Bend * (number % 4) / 3, 0), end + new Vector3(Bend, -Bend, 0), end);
+        var way = Paths.Bezier(start, start + new Vector3(-Bend, Bend * (number % 4) / 3, 0), end - new Vector3(Bend / 2, Bend, 0), end);
         return Motions.Sequence()
             .Append(icon.ScaleTo(1, GrowTime, from: 0))
             .Append(Motions.Along(way, Flight, place => icon.Position = new Vector2(place.X, place.Y)).SetEase(Ease.QuadInOut))

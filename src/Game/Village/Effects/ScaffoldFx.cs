@@ -34,12 +34,14 @@ public sealed class ScaffoldFx : VillageBuildingFx
 
     public override void Play()
     {
-        Enabled = true;
         _scaffold.Id = IsPlotEmpty ? Pictures.BattleCrane : Pictures.BattleScaffold;
         _dust.Width = Width * 0.7f;
         _dust.Burst(10);
         _dust.Stream(9);
-        Move(0, 1, DropTime, Ease.BackOut);
+
+        // It may stand there already, for the step before.
+        Move(Enabled ? 1 : 0, 1, DropTime, Ease.BackOut);
+        Enabled = true;
     }
 
     public override void Stop()
