@@ -45,7 +45,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         Container.Rebind<ICameraMovementController>(Switcher);
         AddPanels();
         await grid.Initialization();
-        Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.FirstOrDefault(clouds => clouds.LiesBetween(from, to)), to);
+        Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.Where(clouds => clouds.LiesBetween(from, to)), to);
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
         _panel.Follow(Switcher.CurrentSectorName);
         await grid.BuildFeatures();
@@ -78,13 +78,13 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
             ? grid.StartScreen
             : Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen;
 
-    private void Depart(IntermediateScreen? clouds, ScreenPositionParameters to)
+    private void Depart(IEnumerable<IntermediateScreen> way, ScreenPositionParameters to)
     {
         _panel.Follow(to.Name);
         World.FindAll<ChunkScreen>().FirstOrDefault(screen => screen.GridPosition == to.GridPosition)?.FetchPictures();
-        if (!Switcher.IsHidden)
+        foreach (var clouds in Switcher.IsHidden ? [] : way)
         {
-            clouds?.FlyThrough(ScreenSwitcher.SwitchDuration);
+            clouds.FlyThrough(ScreenSwitcher.SwitchDuration);
         }
     }
 }

@@ -50,7 +50,7 @@ public sealed class IntermediateScreen : Node
     }
 
     public bool LiesBetween(ScreenPositionParameters left, ScreenPositionParameters right) =>
-        _gridPosition.ToVector2() * 2 == (left.GridPosition + right.GridPosition).ToVector2();
+        Steps(left.GridPosition, _gridPosition) + Steps(_gridPosition, right.GridPosition) == Steps(left.GridPosition, right.GridPosition);
 
     public void FlyThrough(float seconds)
     {
@@ -75,6 +75,8 @@ public sealed class IntermediateScreen : Node
             _audio?.PlaySound(Sounds.CloudsPass);
         }
     }
+
+    private static int Steps(Point from, Point to) => Math.Abs(to.X - from.X) + Math.Abs(to.Y - from.Y);
 
     private static IEnumerable<Picture> Bank(Layer layer, Random random)
     {

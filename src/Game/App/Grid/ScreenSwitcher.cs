@@ -218,6 +218,13 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             return;
         }
 
+        // The same albums lie beside each of the other screens, so the way out of them is never further than next door.
+        if (_screens.FirstOrDefault(screen => screen.Name == left.Name && screen.AccesScreen.Contains(target.GridPosition)) is { } room)
+        {
+            camera.Position += room.RealPosition - left.RealPosition;
+            left = room;
+        }
+
         _refusal?.Kill();
         _glide?.Kill();
         _touches.Cancel();

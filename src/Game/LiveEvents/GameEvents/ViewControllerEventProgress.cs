@@ -6,6 +6,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
@@ -26,6 +27,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     private readonly Picture _ring = new(Pictures.FxRing) { Place = (128, -20, 160, 160), Alpha = 0 };
     [Inject] private readonly IEventsService _eventsService = null!;
     private Motion? _slide;
+    private RewardItem? _promised;
 
     public ViewControllerEventProgress()
     {
@@ -98,8 +100,9 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
         _chips.Text = progress.ToString();
         var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
         (Prize.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
-        if (prize is { } item)
+        if (prize is { } item && item != _promised)
         {
+            _promised = item;
             Prize.Id = RewardItemView.PictureOf(item.Type);
             Prize.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
             _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);

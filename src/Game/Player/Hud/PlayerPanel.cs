@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Player.Hud;
 public sealed class PlayerPanel : Node
 {
     private const float FadeTime = 0.2f;
-    private const float TimeToRead = 0.35f;
+    private const float TimeToRead = 0.8f;
 
     // What floats over all screens lies in the dark, too, while the settings are open.
     private const int OverScreens = 800;

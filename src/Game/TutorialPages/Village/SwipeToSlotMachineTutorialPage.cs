@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Windows;
@@ -14,6 +15,8 @@ namespace HoardQuest.Game.TutorialPages.Village;
 public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, steps: 2)
 {
     public const string TutorialPageKey = "swipe_to_slots_tutor_page";
+
+    private const float HintFadeTime = 0.2f;
 
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IPlayerModel _player = null!;
@@ -49,9 +52,9 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             // Who presses SPIN has found the way, too.
             view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
             var hint = view.Foreground.Add(new SwipeHint());
-            await view.LetRead(
-                view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame), Texts.TutorialSwipeText, new() { Top = 1050 });
-            hint.Destroy();
+            await view.LetRead(view.Until(() => _screens.IsInTransition), Texts.TutorialSwipeText, new() { Top = 1050 });
+            _ = hint.FadeTo(0, HintFadeTime).OwnedBy(hint).OnComplete(hint.Destroy);
+            await view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame);
         }
         finally
         {
