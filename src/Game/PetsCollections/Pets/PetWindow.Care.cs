@@ -134,8 +134,8 @@ public sealed partial class PetWindow
                 new Translated(_texts, album.Title));
         }
 
-        _trick.Show(!isLocked && IsUnlocked);
-        _unlock.Show(isLocked || !IsUnlocked);
+        _cagedCard.Enabled = isLocked || !IsUnlocked;
+        _description.Enabled = !_cagedCard.Enabled;
     }
 
     private CombinedCollectionModel? AlbumOf(IPet pet) => _collectionsModel.Collections.Values.FirstOrDefault(collection =>
