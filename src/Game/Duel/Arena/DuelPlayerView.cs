@@ -88,7 +88,8 @@ public sealed class DuelPlayerView : Node
         Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
         _lamp = new Figure(Figures.FxLamp)
         {
-            Width = 330, Height = 330, Position = _middle + new Vector2(0, 330), Clip = "pour", Enabled = false,
+            Width = 330, Height = 330, Position = _middle + new Vector2(isFirst ? -75 : 75, 330), IsMirrored = isFirst,
+            Clip = "pour", Enabled = false,
         };
         Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _lamp, _change] };
     }

@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
@@ -96,8 +98,16 @@ public sealed partial class PetWindow
         }
     }
 
-    private void LetCare(bool isPossible) =>
+    private void LetCare(bool isPossible)
+    {
         _feedButton.Interactable = _feedFreeButton.Interactable = _addExpButton.Interactable = isPossible;
+
+        // Nor does the player leave a new pet alone.
+        foreach (var way in (Button[])[_previousPet, _nextPet, CloseButton])
+        {
+            way.FadeTo(isPossible ? 1 : 0, 0.3f).OwnedBy(this);
+        }
+    }
 
     private void Show(IPet pet)
     {
@@ -134,8 +144,8 @@ public sealed partial class PetWindow
                 new Translated(_texts, album.Title));
         }
 
-        _trick.Show(!isLocked && IsUnlocked);
-        _unlock.Show(isLocked || !IsUnlocked);
+        _cagedCard.Enabled = isLocked || !IsUnlocked;
+        _description.Enabled = !_cagedCard.Enabled;
     }
 
     private CombinedCollectionModel? AlbumOf(IPet pet) => _collectionsModel.Collections.Values.FirstOrDefault(collection =>

@@ -30,10 +30,8 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     private readonly PetPodium _podium = new();
     private readonly PetHeader _header = new();
     private readonly PetDescription _description = new() { Place = (90, 1322, 900, 214) };
-    private readonly FadingPanel _trick;
     private readonly FadingPanel _panelBottom;
     private readonly FadingPanel _select;
-    private readonly FadingPanel _unlock;
     private readonly CagedPetCard _cagedCard = new();
     private readonly PetFeedButtonController _feedButton = new(feedFree: false) { Place = (90, 1570, 286, 210) };
     private readonly PetFeedButtonController _feedFreeButton = new(feedFree: true) { Place = (397, 1570, 286, 210) };
@@ -71,9 +69,9 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
                     new Picture(Pictures.PetRoom) { Anchor = Anchor.Stretch },
                     _podium,
                     _header,
-                    _trick = new FadingPanel { Anchor = Anchor.Stretch, Children = [_description] },
+                    _description,
                     _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_feedButton, _feedFreeButton, _addExpButton] },
-                    _unlock = new FadingPanel { Anchor = Anchor.Stretch, Children = [_cagedCard] },
+                    _cagedCard,
                     _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true })
                     {
                         Place = (30, 860, 148, 148),
