@@ -20,7 +20,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float GoodsTime = 0.25f;
     private const float TimeToFly = 0.7f;
     private const float BreathTime = 0.8f;
-    private const int FewestThings = 8, MostThings = 10;
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
@@ -135,16 +134,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         {
             // What flies comes out from behind, so that the amount stays in sight.
             view.Order = panel.Order + 1;
-            int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
-            var from = view.ToWindow(view.Rectangle.Center);
-            if (reward.Type == ResourceType.Coins)
-            {
-                panel.FlyCoins(count, from);
-            }
-            else if (reward.Type == ResourceType.Energy)
-            {
-                panel.FlyEnergy(count, from);
-            }
+            panel.Fly(reward, view.ToWindow(view.Rectangle.Center));
         }
 
         CollectButton.FadeTo(0, 0.15f).OwnedBy(this);
