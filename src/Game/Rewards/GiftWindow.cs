@@ -63,6 +63,13 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         Goods.Add(view);
     }
 
+    /// <summary>The balances may be known before the goods are on their way; the counters wait for them.</summary>
+    protected void HoldCounters()
+    {
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.AwaitGoods();
+    }
+
     /// <summary>Lets the player see what he has already, before anything is added to it.</summary>
     protected void ShowCounters()
     {
@@ -100,8 +107,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         base.Destroyed();
     }
 
-    // The balances may be known before the goods are on their way; the counters wait for them.
-    private async Task Collect()
+    protected virtual async Task Collect()
     {
         if (!CollectButton.Interactable)
         {
@@ -109,8 +115,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.Interactable = false;
-        _counters = _stage.Find<PlayerPanel>();
-        _counters?.AwaitGoods();
+        HoldCounters();
         try
         {
             await Claim();

@@ -99,7 +99,7 @@ public sealed class PlayerPanel : Node
     public void AwaitGoods()
     {
         AwaitCoins();
-        if (!_energy.Enabled)
+        if (!_energy.Enabled && !_energyValue.IsWaiting)
         {
             _energyValue.CatchUp();
         }
@@ -144,7 +144,10 @@ public sealed class PlayerPanel : Node
         (Order, Touchable) = (null, true);
         ShowCoins();
         _energyValue.IsWaiting = false;
-        _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
+        if (_energy.Enabled)
+        {
+            _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
+        }
     }
 
     /// <summary>Makes way for what fills the whole screen, until it is over.</summary>
