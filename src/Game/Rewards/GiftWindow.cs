@@ -20,7 +20,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float GoodsTime = 0.25f;
     private const float TimeToFly = 0.7f;
     private const float BreathTime = 0.8f;
-    private const int FewestThings = 8, MostThings = 10;
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
@@ -64,6 +63,13 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         Goods.Add(view);
     }
 
+    /// <summary>The balances may be known before the goods are on their way; the counters wait for them.</summary>
+    protected void HoldCounters()
+    {
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.AwaitGoods();
+    }
+
     /// <summary>Lets the player see what he has already, before anything is added to it.</summary>
     protected void ShowCounters()
     {
@@ -101,8 +107,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         base.Destroyed();
     }
 
-    // The balances may be known before the goods are on their way; the counters wait for them.
-    private async Task Collect()
+    protected virtual async Task Collect()
     {
         if (!CollectButton.Interactable)
         {
@@ -110,8 +115,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.Interactable = false;
-        _counters = _stage.Find<PlayerPanel>();
-        _counters?.AwaitGoods();
+        HoldCounters();
         try
         {
             await Claim();
@@ -135,16 +139,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         {
             // What flies comes out from behind, so that the amount stays in sight.
             view.Order = panel.Order + 1;
-            int count = (int)Math.Clamp(reward.Amount, FewestThings, MostThings);
-            var from = view.ToWindow(view.Rectangle.Center);
-            if (reward.Type == ResourceType.Coins)
-            {
-                panel.FlyCoins(count, from);
-            }
-            else if (reward.Type == ResourceType.Energy)
-            {
-                panel.FlyEnergy(count, from);
-            }
+            panel.Fly(reward, view.ToWindow(view.Rectangle.Center));
         }
 
         CollectButton.FadeTo(0, 0.15f).OwnedBy(this);

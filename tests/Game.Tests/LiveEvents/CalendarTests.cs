@@ -125,6 +125,27 @@ public sealed class CalendarTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
 
+    [Fact]
+    public void Whoever_leaves_before_his_coins_have_flown_sees_them_on_his_counter() => PlayedGame.Play(
+        static game =>
+        {
+            foreach (double wait in (double[])[0, 0.4, 1.2])
+            {
+                game.ServerTime.Advance(TimeSpan.FromDays(1));
+                game.Change(static _ => { });
+                game.WaitFor<MarathonWindow>();
+                long before = game.BookedCoins;
+                game.Press(Texts.CommonCollect);
+                game.Run(wait);
+                game.Container.Resolve<IWindowManager>().CloseAll();
+                game.Run(3);
+
+                Assert.NotEqual(before, game.BookedCoins);
+                Assert.Equal(game.BookedCoins, game.CountedCoins);
+            }
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(1));
+
     private static void TakePresents(PlayedGame game, int day)
     {
         var calendar = game.Container.Resolve<IMarathonService>();

@@ -153,6 +153,34 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void His_counter_waits_until_he_takes_the_present_or_is_called_away_from_it(bool isCalledAway) => PlayedGame.Play(
+        game =>
+        {
+            long coins = game.Coins;
+            game.DelayAnswers(TimeSpan.FromSeconds(2), to: "guest/receiveReward");
+            OpenMenu(game);
+            game.WaitFor<FacebookReceiveFreeRewardsWindow>();
+            game.Run(2);
+            Assert.Equal((coins, coins + 500_000), (game.CountedCoins, game.Coins));
+
+            if (isCalledAway)
+            {
+                game.Container.Resolve<IWindowManager>().CloseAll();
+            }
+            else
+            {
+                game.Press<FacebookReceiveFreeRewardsWindow>();
+            }
+
+            game.Run(4);
+            Assert.Equal(game.BookedCoins, game.CountedCoins);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     [Fact]
     public void Who_goes_to_the_map_before_his_present_has_come_takes_it_at_home() => PlayedGame.Play(
         static game =>

@@ -1,5 +1,8 @@
+using System.Globalization;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.Server;
@@ -21,6 +24,10 @@ internal static class Books
 
         /// <summary>The coins that the game shows.</summary>
         public long Coins => game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue;
+
+        /// <summary>The number on his counter, which waits for coins that have yet to fly there.</summary>
+        public long CountedCoins =>
+            long.Parse(string.Concat(game.Stage.Find<CoinValue>()!.Find<Label>()!.Text.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
 
         /// <summary>The coins that the server has booked.</summary>
         public long BookedCoins => game.ReadPlayer().coins;

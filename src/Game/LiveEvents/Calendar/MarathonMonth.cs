@@ -49,6 +49,10 @@ internal sealed class MarathonMonth : Node
         }
     }
 
+    /// <summary>Where a gift stands in the window.</summary>
+    public Vector2 PointOf(CollectableMarathonReward gift) =>
+        ToWindow(new Vector2(Rectangle.Left + PlaceOf(gift), Rectangle.Top + 32));
+
     private static float PlaceOf(CollectableMarathonReward gift) => Math.Min(FirstDay + (Length * gift.Number / Days), LastGift);
 
     private IEnumerable<Node> GiftOf(CollectableMarathonReward gift, bool isLast)

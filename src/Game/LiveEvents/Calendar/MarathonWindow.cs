@@ -1,11 +1,15 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player.Hud;
+using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
@@ -26,6 +30,8 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;
     [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly Stage _stage = null!;
+    private PlayerPanel? _counters;
     private bool _isCollecting;
 
     public MarathonWindow()
@@ -61,6 +67,12 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         base.Created();
         ShowDays();
         _marathon.TimeOfNextUpdate.Subscribe(CountDown).AddTo(Lifetime);
+    }
+
+    protected override void Destroyed()
+    {
+        _counters?.SinkBack();
+        base.Destroyed();
     }
 
     protected override void OnBlendClick()
@@ -123,6 +135,8 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         (_isCollecting, _collect.Interactable) = (true, false);
         var great = _marathon.LongRewards.Values.Where(static day => day.State == MarathonRewardState.Rewarded)
             .OrderBy(static day => day.Day).ToArray();
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.AwaitGoods();
         var request = _marathon.ReceiveRewards();
         await ShowDots(request);
         if (await request && Exists)
@@ -138,6 +152,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         else if (Exists)
         {
             _isCollecting = false;
+            _counters?.SinkBack();
             Invite();
         }
     }
@@ -153,22 +168,37 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 
     private async Task Unwrap(IEnumerable<CollectableMarathonReward> great)
     {
+        List<(RewardItem Item, Vector2 From)> taken = [];
         _words.SetKey(Texts.CalendarTapGreat);
         foreach (var day in _days.Where(static day => day is { Exists: true, IsWaiting: true }))
         {
             await day.Claim();
+            taken.AddRange(day.Present.Select(item => (item, day.ToWindow(day.Rectangle.Center))));
         }
 
         foreach (var present in great)
         {
             await _windows.ForceShow(new MarathonBoxRewardWindow(present)).Closed();
+            taken.AddRange(present.Goods.Select(item => (item, _month.PointOf(present))));
         }
 
         if (Exists)
         {
             _month.Show(_marathon);
             Invite();
+            Carry(taken);
             await Task.Delay(TimeToLook, GameLoop.Current.RealTime);
+        }
+    }
+
+    // The balance has them all by now, so they fly together.
+    private void Carry(List<(RewardItem Item, Vector2 From)> taken)
+    {
+        bool hasEnergy = taken.Exists(static goods => goods.Item.Type == ResourceType.Energy);
+        if (_counters is { Exists: true } counters && (hasEnergy || taken.Exists(static goods => goods.Item.Type == ResourceType.Coins)))
+        {
+            counters.RiseAbove((Order ?? 0) + 1, hasEnergy);
+            taken.ForEach(goods => counters.Fly(goods.Item, goods.From));
         }
     }
 }

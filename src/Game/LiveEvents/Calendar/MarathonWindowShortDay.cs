@@ -39,6 +39,8 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     /// <summary>Its present waits.</summary>
     public bool IsWaiting => _reward is { State: MarathonRewardState.Rewarded };
 
+    public IReadOnlyList<RewardItem> Present => _reward?.Goods ?? [];
+
     /// <summary>Where the leaf of a day lies on the panel: four above, three below.</summary>
     public static Place PlaceOf(int day) => day switch
     {

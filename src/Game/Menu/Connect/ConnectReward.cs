@@ -1,13 +1,10 @@
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>What signing in brings, on plates. There is none for what it doesn't bring.</summary>
+/// <summary>What signing in brings, without what it doesn't.</summary>
 internal static class ConnectReward
 {
-    public static IEnumerable<RewardItemView> Describe(long coins, long energy, float width, float height) =>
-        new RewardItem[] { new(ResourceType.Coins, coins), new(ResourceType.Energy, energy) }
-            .Where(static reward => reward.Amount > 0)
-            .Select(reward => new RewardItemView(reward, width, height, GoodsPictures.Of(reward)));
+    public static IEnumerable<RewardItem> Of(long coins, long energy) =>
+        new RewardItem[] { new(ResourceType.Coins, coins), new(ResourceType.Energy, energy) }.Where(static reward => reward.Amount > 0);
 }

@@ -6,6 +6,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 
@@ -41,7 +42,10 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
         base.Created();
         var settings = _settings.GetSettings<InitialSettings>();
         _rewards.Children =
-            [.. ConnectReward.Describe(settings.facebookConnectCoins, settings.facebookConnectEnergy, width: 250, height: 238)];
+        [
+            .. ConnectReward.Of(settings.facebookConnectCoins, settings.facebookConnectEnergy)
+                .Select(static reward => new RewardItemView(reward, picture: GoodsPictures.Of(reward))),
+        ];
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRegFacebook);
     }
 

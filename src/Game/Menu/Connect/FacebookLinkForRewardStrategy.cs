@@ -21,6 +21,7 @@ public sealed class FacebookLinkForRewardStrategy(
     IAccountSwitch accountSwitch,
     ITutorialManager tutorials,
     IRESTService restService,
+    ISyncDataManager balances,
     IWindowManager windows,
     FailureWindows failures,
     ITextTable texts)
@@ -74,25 +75,33 @@ public sealed class FacebookLinkForRewardStrategy(
 
     private async Task Welcome()
     {
-        if (await GetReward())
+        if (await GetReward() is { } reward)
         {
-            windows.Show(new FacebookReceiveFreeRewardsWindow());
+            player.Value.SetCoinsValue(reward.coins);
+            player.Value.SetEnergyValue(reward.energy);
         }
 
         player.Value.SetProfile(await accounts.GetProfile());
         await accounts.GetFriends();
     }
 
-    /// <summary>Takes the present for signing in; false if there is none.</summary>
-    public async Task<bool> GetReward()
+    // It is his at once. The balances learn of it when the window is there, whose counters wait until he collects it.
+    private async Task<ReceiveRewardForMigratingToFacebookResponse?> GetReward()
     {
-        if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is not { successful: true } reward)
+        balances.PauseForSync();
+        try
         {
-            return false;
-        }
+            if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is not { successful: true } reward)
+            {
+                return null;
+            }
 
-        player.Value.SetCoinsValue(reward.coins);
-        player.Value.SetEnergyValue(reward.energy);
-        return true;
+            windows.Show(new FacebookReceiveFreeRewardsWindow());
+            return reward;
+        }
+        finally
+        {
+            balances.RestoreSyncing();
+        }
     }
 }

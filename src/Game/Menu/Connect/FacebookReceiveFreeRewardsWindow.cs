@@ -4,8 +4,8 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
@@ -14,25 +14,24 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>
-/// Hands over the present for signing in, once, and shows the energy stream into the machine. Without a machine it only tells what the
-/// player has got already.
+/// Hands over the present for signing in, once, and shows the energy stream into the machine. Without a machine the player has got it
+/// already, and sees it fly to his counters.
 /// </summary>
-public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookReceiveFreeRewardsWindow>
+public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>
 {
     private const float PopTime = 0.4f;
 
     private readonly SlotGameControllerLoadedData? _machine;
-    private readonly Row _rewards = new() { Spacing = 28, Place = (80, 650, 800, 290) };
-    private readonly Button _collect;
     private readonly Node _sheet;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly IRESTService _restService = null!;
     private long _energy;
 
     public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData? machine = null)
-        : base(Glory.Gift, lightHeight: 895)
+        : base(lightHeight: 895, Texts.CommonCollect, (260, 1016, 440, 150))
     {
         _machine = machine;
+        Goods.Place = (80, 650, 800, 290);
         _sheet = Add(new Picture(Pictures.WindowLetter)
         {
             Place = (60, 340, 960, 1230),
@@ -43,11 +42,8 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
                 new Picture(Pictures.WindowRibbon) { Place = (130, -80, 700, 186) },
                 new Label(Texts.AccountReceiveTitle) { Font = Fonts.Title, Place = (270, -52, 420, 100) },
                 new Label(Texts.AccountReceiveText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (100, 510, 760, 116) },
-                _rewards,
-                _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect)
-                {
-                    Place = (260, 1016, 440, 150), Pressed = () => Claim().Forget(),
-                },
+                Goods,
+                CollectButton,
             ],
         });
     }
@@ -55,10 +51,23 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
     protected override void Created()
     {
         base.Created();
+        if (_machine is null)
+        {
+            HoldCounters();
+        }
+
         ShowReward().Forget();
     }
 
-    protected override void Begin() => Pop(_sheet, PopTime);
+    protected override void Begin()
+    {
+        base.Begin();
+        Pop(_sheet, PopTime);
+    }
+
+    protected override Task Collect() => _machine is { } machine ? Pour(machine) : base.Collect();
+
+    protected override Task Claim() => Task.CompletedTask;
 
     private async Task ShowReward()
     {
@@ -71,7 +80,10 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
         if (reward is not null)
         {
             _energy = reward.energyReward;
-            _rewards.Children = [.. ConnectReward.Describe(reward.coinsReward, reward.energyReward, width: 264, height: 290)];
+            foreach (var goods in ConnectReward.Of(reward.coinsReward, reward.energyReward))
+            {
+                Offer(goods, width: 264, height: 290);
+            }
         }
         else
         {
@@ -79,22 +91,16 @@ public sealed class FacebookReceiveFreeRewardsWindow : SpotlightWindow<FacebookR
         }
     }
 
-    private async Task Claim()
+    private async Task Pour(SlotGameControllerLoadedData machine)
     {
-        _collect.Interactable = false;
-        if (_machine is null)
-        {
-            Close();
-            return;
-        }
-
+        CollectButton.Interactable = false;
         _restService.HoldBalancesBack();
         if (await _restService.Get(new ReceiveRewardForMigratingToFacebookNotSynchRequest()) is { successful: true } reward)
         {
             _player.Model.Profile.CurrentValue?.ReceiveReward();
             Alpha = 0;
             Touchable = false;
-            await ShowEnergy(_machine, reward.coins);
+            await ShowEnergy(machine, reward.coins);
         }
 
         Close();

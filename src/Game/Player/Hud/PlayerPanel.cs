@@ -5,6 +5,7 @@ using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 using R3;
 
@@ -15,6 +16,7 @@ public sealed class PlayerPanel : Node
 {
     private const float FadeTime = 0.2f;
     private const float TimeToRead = 0.8f;
+    private const int FewestThings = 8, MostThings = 10;
 
     // What floats over all screens lies in the dark, too, while the settings are open.
     private const int OverScreens = 800;
@@ -97,7 +99,7 @@ public sealed class PlayerPanel : Node
     public void AwaitGoods()
     {
         AwaitCoins();
-        if (!_energy.Enabled)
+        if (!_energy.Enabled && !_energyValue.IsWaiting)
         {
             _energyValue.CatchUp();
         }
@@ -111,6 +113,20 @@ public sealed class PlayerPanel : Node
         _energyValue.IsWaiting = false;
         _energy.Children[1].Pop();
     });
+
+    /// <summary>Lets coins or energy fly from a point of the window into their counter. Nothing else has one here.</summary>
+    public void Fly(RewardItem goods, Vector2 from)
+    {
+        int count = (int)Math.Clamp(goods.Amount, FewestThings, MostThings);
+        if (goods.Type == ResourceType.Coins)
+        {
+            FlyCoins(count, from);
+        }
+        else if (goods.Type == ResourceType.Energy)
+        {
+            FlyEnergy(count, from);
+        }
+    }
 
     /// <summary>Shows the counters above a window that pays, until <see cref="SinkBack"/>.</summary>
     /// <param name="order">The order of what lies above the window.</param>
@@ -128,7 +144,10 @@ public sealed class PlayerPanel : Node
         (Order, Touchable) = (null, true);
         ShowCoins();
         _energyValue.IsWaiting = false;
-        _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
+        if (_energy.Enabled)
+        {
+            _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
+        }
     }
 
     /// <summary>Makes way for what fills the whole screen, until it is over.</summary>
