@@ -106,8 +106,10 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
         }
 
         var soft = _sizes[Halvings - Doublings];
+
+        // In whole steps of a byte, what follows so slowly would stop short of its goal, and stripes would stay.
         _surroundings = new RenderTarget2D(
-            device, soft.Width, soft.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            device, soft.Width, soft.Height, false, SurfaceFormat.HalfVector4, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         return true;
     }
 

@@ -45,10 +45,20 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         Container.Rebind<ICameraMovementController>(Switcher);
         AddPanels();
         await grid.Initialization();
-        Switcher.OnMovingBegin += (from, to) => Depart(grid.Clouds.Where(clouds => clouds.LiesBetween(from, to)), to);
+        Switcher.OnMovingBegin += (_, to) => Depart(to);
+        Switcher.OnMovingBegin += HideSeams;
+        Switcher.OnResisting += HideSeams;
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
         _panel.Follow(Switcher.CurrentSectorName);
         await grid.BuildFeatures();
+
+        void HideSeams(ScreenPositionParameters from, ScreenPositionParameters to)
+        {
+            foreach (var clouds in Switcher.IsHidden ? [] : grid.Clouds.Where(clouds => clouds.LiesBetween(from, to)))
+            {
+                clouds.FlyThrough(ScreenSwitcher.SwitchDuration);
+            }
+        }
     }
 
     private void AddPanels()
@@ -78,13 +88,9 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
             ? grid.StartScreen
             : Container.Resolve<MemCache>().LastChunk ?? grid.StartScreen;
 
-    private void Depart(IEnumerable<IntermediateScreen> way, ScreenPositionParameters to)
+    private void Depart(ScreenPositionParameters to)
     {
         _panel.Follow(to.Name);
         World.FindAll<ChunkScreen>().FirstOrDefault(screen => screen.GridPosition == to.GridPosition)?.FetchPictures();
-        foreach (var clouds in Switcher.IsHidden ? [] : way)
-        {
-            clouds.FlyThrough(ScreenSwitcher.SwitchDuration);
-        }
     }
 }

@@ -57,6 +57,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     /// <summary>The view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
 
+    /// <summary>The first screen gives way towards the second, but the view stays.</summary>
+    public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnResisting;
+
     public event Action<ScreenPositionParameters>? OnMovingRefused;
 
     public Point CurrentSector => _current?.GridPosition ?? default;
@@ -268,6 +271,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         }
 
         _hasResisted = true;
+        OnResisting?.Invoke(_current!, target);
         var rest = _current!.RealPosition;
         var pulled = rest + (Vector2.Normalize(target.RealPosition - rest) * Give);
         _refusal = Motions.Sequence()

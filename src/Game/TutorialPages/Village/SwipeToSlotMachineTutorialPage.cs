@@ -52,8 +52,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             // Who presses SPIN has found the way, too.
             view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
             var hint = view.Foreground.Add(new SwipeHint());
-            await view.LetRead(view.Until(() => _screens.IsInTransition), Texts.TutorialSwipeText, new() { Top = 1050 });
-            _ = hint.FadeTo(0, HintFadeTime).OwnedBy(hint).OnComplete(hint.Destroy);
+            await view.LetRead(Swipe(view, hint), Texts.TutorialSwipeText, new() { Top = 1050 });
             await view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame);
         }
         finally
@@ -73,5 +72,11 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
                 ? new HashSet<Microsoft.Xna.Framework.Point> { ChunksSettings.StartChunkCoordinate }
                 : null;
         }
+    }
+
+    private async Task Swipe(LessonView view, SwipeHint hint)
+    {
+        await view.Until(() => _screens.IsInTransition);
+        _ = hint.FadeTo(0, HintFadeTime).OwnedBy(hint).OnComplete(hint.Destroy);
     }
 }
