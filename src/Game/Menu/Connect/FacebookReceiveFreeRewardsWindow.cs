@@ -4,6 +4,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
@@ -17,7 +18,7 @@ namespace HoardQuest.Game.Menu.Connect;
 /// Hands over the present for signing in, once, and shows the energy stream into the machine. Without a machine the player has got it
 /// already, and sees it fly to his counters.
 /// </summary>
-public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>
+public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>, IWindowAnalytics
 {
     private const float PopTime = 0.4f;
 
