@@ -105,12 +105,23 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
             _sizes.Add(new RenderTarget2D(device, Math.Max(1, width >> i), Math.Max(1, height >> i)));
         }
 
-        var soft = _sizes[Halvings - Doublings];
+        try
+        {
+            // In whole steps of a byte, what follows so slowly would stop short of its goal, and stripes would stay.
+            _surroundings = Surroundings(SurfaceFormat.HalfVector4);
+        }
+        catch (NotSupportedException)
+        {
+            _surroundings = Surroundings(SurfaceFormat.Color);
+        }
 
-        // In whole steps of a byte, what follows so slowly would stop short of its goal, and stripes would stay.
-        _surroundings = new RenderTarget2D(
-            device, soft.Width, soft.Height, false, SurfaceFormat.HalfVector4, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         return true;
+    }
+
+    private RenderTarget2D Surroundings(SurfaceFormat format)
+    {
+        var soft = _sizes[Halvings - Doublings];
+        return new(device, soft.Width, soft.Height, false, format, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
     }
 
     private void Copy(Texture2D from, RenderTarget2D to, float share)
