@@ -19,11 +19,14 @@ internal static class SettingsForm
     };
 
     /// <exception cref="TuningException">The file has another form; the message names the entry.</exception>
-    public static object Read(TuningEntry file, Type type)
+    public static object Read(TuningEntry file, Type type) => Read(file, Strict.GetTypeInfo(type));
+
+    /// <inheritdoc cref="Read(TuningEntry, Type)"/>
+    public static object Read(TuningEntry file, JsonTypeInfo form)
     {
         try
         {
-            return file.Value.Deserialize(Strict.GetTypeInfo(type)) ?? throw new TuningException($"{file} is empty.");
+            return file.Value.Deserialize(form) ?? throw new TuningException($"{file} is empty.");
         }
         catch (JsonException fault)
         {

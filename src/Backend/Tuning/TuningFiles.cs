@@ -52,7 +52,8 @@ public sealed class TuningFiles
     {
         var files = SettingsTypes.Keys.Append("server").ToDictionary(name => name, name => ReadFile(folder, name));
         List<string> complaints = [.. TuningRules.Check(files)];
-        var typed = ReadSettings(new TuningSet(files), complaints);
+        TuningSet tuning = new(files);
+        var typed = ReadSettings(tuning, complaints);
         if (complaints.Count > 0)
         {
             throw new TuningException(string.Join(Environment.NewLine, complaints));
@@ -61,7 +62,7 @@ public sealed class TuningFiles
         return new TuningFiles(
             SettingsTypes.Keys.ToDictionary(name => name, name => WriteCompactly(files[name])),
             typed,
-            NameBots(ReadServer(files["server"]), language));
+            NameBots((ServerTuning)SettingsForm.Read(tuning["server"], TuningJson.Default.ServerTuning), language));
     }
 
     /// <summary>A settings document as its record.</summary>
@@ -115,16 +116,4 @@ public sealed class TuningFiles
 
     private static ServerTuning NameBots(ServerTuning server, string language) =>
         server with { Bots = [.. server.Bots.Select(bot => bot with { Name = bot.NameIn?.GetValueOrDefault(language) ?? bot.Name })] };
-
-    private static ServerTuning ReadServer(JsonElement json)
-    {
-        try
-        {
-            return json.Deserialize(TuningJson.Default.ServerTuning)!;
-        }
-        catch (JsonException error)
-        {
-            throw new TuningException($"server.json: {error.Message}", error);
-        }
-    }
 }

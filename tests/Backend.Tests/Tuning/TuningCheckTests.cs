@@ -46,7 +46,9 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData(
         "rewards", "resourceRewards/9/ResourceType", "\"Gems\"",
         "rewards.json: resourceRewards[9].ResourceType: This is no ResourceType.")]
-    [InlineData("server", "campaign/mapChests/0/reward", "\"Gems\"", "server.json: This is no CampaignChestReward.")]
+    [InlineData(
+        "server", "campaign/mapChests/0/reward", "\"Gems\"",
+        "server.json: campaign.mapChests[0].reward: This is no CampaignChestReward.")]
     [InlineData("rewards", "resourceRewards/9/Amount", "-8", "rewards.json: resourceRewards[9].Amount is below 0.")]
     [InlineData("offers", "offers/1/LifeTime", null, "offers.json: offers[1]: ")]
     [InlineData("offers", "offers/1/Lifetme", "\"2:00:00:00\"", "offers.json: offers[1].Lifetme: ")]
