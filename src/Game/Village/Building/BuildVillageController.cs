@@ -167,14 +167,7 @@ public sealed class BuildVillageController(
         }
     }
 
-    // What the builders are still at work on doesn't count yet.
-    private void ShowProgress()
-    {
-        if (!village.ContainerControllers.Any(static house => house.IsImproved.CurrentValue))
-        {
-            _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
-        }
-    }
+    private void ShowProgress() => _view.SetProgress(village.ContainerControllers.Sum(static house => house.StandingStage));
 
     private void ShowCampaignNews(bool hasNews)
     {
