@@ -111,6 +111,7 @@ public sealed class BuildVillageController(
         Follow(
             Observable.CombineLatest([village.ShowedCongrats, .. areWhole]).Where(static areTrue => !areTrue.Contains(false)),
             _ => Celebrate().Forget());
+        Follow(Observable.Merge(areWhole), BreakOff);
     }
 
     // The player is to see the last building first.
@@ -146,6 +147,17 @@ public sealed class BuildVillageController(
         preferences.Delete(CelebrationKey);
         preferences.Save().Forget();
         ShowComplete();
+    }
+
+    // Nobody celebrates ruins. The party begins anew when they are repaired.
+    private void BreakOff(bool isWhole)
+    {
+        if (!isWhole && _view.VillageCompleteUi.IsShown)
+        {
+            preferences.SetInt(CelebrationKey, village.Level);
+            preferences.Save().Forget();
+            _view.ShowVillageCompleteUi(false);
+        }
     }
 
     private bool IsWatched() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
