@@ -41,6 +41,9 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     /// <summary>True from the moment when the builders come until the new building stands.</summary>
     public ReadOnlyReactiveProperty<bool> IsImproved => _isImproved;
 
+    /// <summary>What the builders are still at work on doesn't count yet.</summary>
+    public int StandingStage => _isImproved.Value ? _shown.Stage : Model.Stage.CurrentValue;
+
     /// <summary>Follows the model from now on. The first building comes with <see cref="SpawnHouse"/>.</summary>
     public void Init(VillageSettingsRecord? villageSettings, HouseContainerView view, HouseModel model)
     {

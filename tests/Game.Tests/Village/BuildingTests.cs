@@ -381,6 +381,12 @@ public sealed class BuildingTests
             var party = player.Stage.Find<VillageCompletePanel>()!;
             HouseOf(player, HouseBonus.Home).Controller.Upgrade();
             player.Until(() => party.IsShown, 5);
+
+            // The next stone ends the party, which begins anew.
+            LoseHome(player);
+            player.Until(() => !party.IsShown, 1);
+            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
+            player.Until(() => party.IsShown, 5);
             player.Run(3);
             player.Click(party.GoToSlotMachineButton);
             player.Run(3);

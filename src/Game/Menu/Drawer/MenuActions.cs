@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Widgets;
@@ -26,9 +27,13 @@ internal sealed class MenuActions(
     ShopEntrance shop,
     VisitorNews news,
     SupportDesk supportDesk,
+    GameLoop loop,
     Container container)
 {
     private static readonly Point ToCollections = new(2, 0);
+
+    // The view comes to rest so gently that the village seems to stand long before.
+    private static readonly TimeSpan TimeToSight = TimeSpan.FromSeconds(1.4);
 
     public Task GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame);
 
@@ -40,7 +45,7 @@ internal sealed class MenuActions(
     public async Task GoToTheVillageShop()
     {
         await GoTo(ChunksSettings.PlayerVillage);
-        await screens.Arrival();
+        await Task.WhenAny(screens.Arrival(), Task.Delay(TimeToSight, loop.GameTime));
 
         // Who has pressed a building on the way has it open already.
         windows.ShowOnce(static () => new VillageBuildingWindow(), container);

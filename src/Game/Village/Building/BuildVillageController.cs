@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
@@ -47,6 +48,7 @@ public sealed class BuildVillageController(
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
+    private const float MapTime = 0.35f;
 
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(0.8);
     private static readonly Point FromVillageToSlotMachine = new(0, 2);
@@ -70,7 +72,7 @@ public sealed class BuildVillageController(
             Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())),
             _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
-        _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => _view.Campaign.Enabled = true);
+        _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => OpenMap().Forget());
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
         {
             Follow(campaignNews.BadgeIsShowed, ShowCampaignNews);
@@ -111,13 +113,25 @@ public sealed class BuildVillageController(
         Follow(
             Observable.CombineLatest([village.ShowedCongrats, .. areWhole]).Where(static areTrue => !areTrue.Contains(false)),
             _ => Celebrate().Forget());
+        Follow(Observable.Merge(areWhole), BreakOff);
     }
+
+    // The way to the map comes with the last building, not with its price.
+    private async Task OpenMap()
+    {
+        await BuildersHaveLeft();
+        _view.Campaign.Enabled = true;
+        _ = _view.Campaign.ScaleTo(1, MapTime, from: 0).SetEase(Ease.BackOut).OwnedBy(_view.Campaign);
+    }
+
+    private Task BuildersHaveLeft() =>
+        Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved))
+            .Until(static areImproved => !areImproved.Contains(true));
 
     // The player is to see the last building first.
     private async Task Celebrate()
     {
-        await Observable.CombineLatest(village.ContainerControllers.Select(static house => house.IsImproved))
-            .Until(static areImproved => !areImproved.Contains(true));
+        await BuildersHaveLeft();
         do
         {
             await screens.Arrival(ChunksSettings.PlayerVillage);
@@ -148,6 +162,17 @@ public sealed class BuildVillageController(
         ShowComplete();
     }
 
+    // Nobody celebrates ruins. The party begins anew when they are repaired.
+    private void BreakOff(bool isWhole)
+    {
+        if (!isWhole && _view.VillageCompleteUi.IsShown)
+        {
+            preferences.SetInt(CelebrationKey, village.Level);
+            preferences.Save().Forget();
+            _view.ShowVillageCompleteUi(false);
+        }
+    }
+
     private bool IsWatched() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
 
     // Whoever has taken every city stays here.
@@ -167,14 +192,7 @@ public sealed class BuildVillageController(
         }
     }
 
-    // What the builders are still at work on doesn't count yet.
-    private void ShowProgress()
-    {
-        if (!village.ContainerControllers.Any(static house => house.IsImproved.CurrentValue))
-        {
-            _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
-        }
-    }
+    private void ShowProgress() => _view.SetProgress(village.ContainerControllers.Sum(static house => house.StandingStage));
 
     private void ShowCampaignNews(bool hasNews)
     {

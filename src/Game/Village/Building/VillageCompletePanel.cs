@@ -119,7 +119,7 @@ public sealed class VillageCompletePanel : Node, IControl
             .Append(Swing(2, 0))
             .OwnedBy(this);
         LightUp(feet);
-        Motions.Wait(PartyAt, () => _party.Fall(PartyTime)).OwnedBy(this);
+        Motions.Wait(PartyAt, LetItRain).OwnedBy(this);
         _text.Alpha = GoToSlotMachineButton.Scale = 0;
         _text.FadeTo(1, ButtonTime).SetDelay(PartyAt).OwnedBy(this);
         GoToSlotMachineButton.ScaleTo(1, ButtonTime).SetEase(Ease.BackOut).SetDelay(PartyAt).OwnedBy(this);
@@ -148,6 +148,15 @@ public sealed class VillageCompletePanel : Node, IControl
         foreach (var salute in _salutes)
         {
             salute.Stop();
+        }
+    }
+
+    // A stone may have ended the party before.
+    private void LetItRain()
+    {
+        if (IsShown)
+        {
+            _party.Fall(PartyTime);
         }
     }
 
