@@ -143,10 +143,11 @@ public partial class SlotGameController
         var pause = _outcome?.Outcome switch
         {
             null => TimeSpan.FromSeconds(0.1),
-            SlotType.Coins or SlotType.Chest or SlotType.Energy => TimeSpan.FromSeconds(2.1),
+            SlotType.Energy => TimeSpan.FromSeconds(2.1),
             _ => TimeSpan.FromSeconds(1),
         };
         await Task.Delay(pause, _loop.GameTime);
+        await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay)
             .Until(static isOver => isOver);
         if (!_disposed && _model.IsAutoSpin.Value)

@@ -112,5 +112,6 @@ public sealed class SlotGameView : Node
         SlotGameSkin.Corgi.Duck();
         SlotGameSkin.ReelShade.Lift();
         Effects.CoinWinEffect.StepAside();
+        Effects.EnergyAnimationViewController.StepAside();
     }
 }

@@ -106,11 +106,11 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
 public sealed class ShownWheel : WheelController
 {
     public void Turn(int sector) => Turn(() =>
-        Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000 })).Forget();
+        Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000, energy = Energy })).Forget();
 
     public void Win(int sector, long coins)
     {
         View.Wheel.Rotation = 360f / WheelModel.NumberOfSectors * sector;
-        HandOver(coins, Energy).Forget();
+        HandOver(coins).Forget();
     }
 }

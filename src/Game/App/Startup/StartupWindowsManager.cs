@@ -13,6 +13,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
@@ -88,8 +89,9 @@ public sealed class StartupWindowsManager(
         log.Info("Ended showing startup windows");
     }
 
-    // Who is off to the map or to a duel at once is greeted when he comes home.
-    private Task<IDisposable> TakeTurn() => turns.Take(Turn.Greeting, () => stage.Scene is MainScene);
+    // Who is off to the map or to a duel at once is greeted when he comes home, and who spins at once when he has seen what he won.
+    private Task<IDisposable> TakeTurn() =>
+        turns.Take(Turn.Greeting, () => stage.Scene is MainScene && stage.Find<CoinWinEffect>() is not { IsPlaying: true });
 
     private Task ShowStartAward() =>
         startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;

@@ -18,6 +18,9 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
+
+    // They come one by one, and all are to be out before the chest goes.
+    private const int MostInChest = 60;
     private const int MostGlitter = 20;
     private const float ReelsApart = 304;
     private const float SumHeight = 190;
@@ -100,7 +103,7 @@ public sealed class CoinWinEffect : Node
         AwaitCoins();
         if (fromChest)
         {
-            _coinsInChest = count;
+            _coinsInChest = Math.Min(count, MostInChest);
         }
         else
         {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Game.Foundation.Audio;
@@ -10,6 +11,7 @@ namespace HoardQuest.Game.Slot.Effects;
 public sealed class EnergyAnimationViewController : Node
 {
     private const int Motes = 24;
+    private const float FadeTime = 0.2f;
 
     private readonly Flight _motes = new(Pictures.FxMoteEnergy)
     {
@@ -51,6 +53,15 @@ public sealed class EnergyAnimationViewController : Node
         else
         {
             _motes.Fly(Motes, ToWindow(Vector2.Zero), Bar, HearArrival);
+        }
+    }
+
+    /// <summary>Clears the sight of the reels: the bar is full before the lantern has gone.</summary>
+    public void StepAside()
+    {
+        if (Find<LampPouring>() is { } lamp)
+        {
+            lamp.FadeTo(0, FadeTime).OwnedBy(lamp);
         }
     }
 

@@ -44,8 +44,7 @@ public sealed class ShieldFlights : Node
         return flight
             .Join(Motions.To(() => shield.Scale, 0, ShrinkTime, scale => shield.Scale = scale).SetEase(Ease.QuadIn))
             .InsertCall(PopTime + delay + HoverTime + FlightTime, () => Flash(Target()))
-            .Call(arrived)
-            .Wait(ShrinkTime);
+            .Call(arrived);
     }
 
     /// <summary>The shields too many: they dissolve as one, after those that have found a place, and something else takes over.</summary>

@@ -50,17 +50,17 @@ public partial class WheelController
         }
 
         _unseen = null;
+        _player.SetEnergyValue(prize.energy);
         View.Glow.Turn(false);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
         await View.Wheel.StopAt(prize.sector * SectorAngle);
-        await HandOver(prize.winAmount, prize.energy);
+        await HandOver(prize.winAmount);
         await TakeOver(prize, freeSpinAt);
     }
 
     /// <summary>Shows a prize until the player has taken it, and pays it.</summary>
     /// <param name="coins">What he has won.</param>
-    /// <param name="energy">What the turn has left him.</param>
-    protected async Task HandOver(long coins, long energy)
+    protected async Task HandOver(long coins)
     {
         Silence(ref _spinSound);
         _audio.PlaySound(Sounds.WheelStop);
@@ -78,7 +78,6 @@ public partial class WheelController
         Silence(ref _winSound);
         View.CoinFlight.Play();
         _player.SetCoinsValue(_player.Model.MoneyAmount.CurrentValue + coins);
-        _player.SetEnergyValue(energy);
 
         // He may have bought more while the prize waited: the server has the last word.
         TakeBalancesOver();
