@@ -22,6 +22,14 @@ public static class WindowExtensions
             window.DestroyWindowEvent += _ => closed.TrySetResult();
             return closed.Task;
         }
+
+        /// <summary>The same, but done when the window begins to leave, while its light is still there for what comes next.</summary>
+        public Task Leaving()
+        {
+            TaskCompletionSource leaving = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            window?.CloseWindowEvent += _ => leaving.TrySetResult();
+            return Task.WhenAny(leaving.Task, window.Closed());
+        }
     }
 
     /// <summary>Opens a window, unless one of its kind is open or waits to be.</summary>

@@ -187,6 +187,9 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _month.Show(_marathon);
             Invite();
             Carry(taken);
+
+            // Whoever has seen enough can go.
+            _isCollecting = false;
             await Task.Delay(TimeToLook, GameLoop.Current.RealTime);
         }
     }

@@ -31,6 +31,7 @@ public sealed class MenuViewController : Node
     private const float NoteFadeTime = 0.5f;
     private const float NoteTime = 2;
     private const float HandleFadeTime = 0.2f;
+    private const float DarkTime = 0.2f;
 
     private static readonly ButtonStyle HandleStyle =
         new(Pictures.MenuHandle, Pictures.MenuHandle, Pictures.MenuHandle) { Sinks = 0, FaceIsHigher = 0 };
@@ -179,15 +180,26 @@ public sealed class MenuViewController : Node
 
     private async Task Follow(MenuItemData item)
     {
-        if (item.KeepsMenuOpen || await Shut())
+        if (item.KeepsMenuOpen || await ShutInTheDark())
         {
             await item.OnButtonClick();
         }
     }
 
+    // The dark stays until what the player has chosen brings its own.
+    private async Task<bool> ShutInTheDark()
+    {
+        var dark = Insert(0, new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 });
+        var fall = dark.FadeTo(1, ToggleAnimDuration).OwnedBy(dark);
+        bool isShut = await Shut();
+        fall.Kill();
+        _ = dark.FadeTo(0, DarkTime).OwnedBy(dark).OnComplete(dark.Destroy);
+        return isShut;
+    }
+
     private async Task SignIn()
     {
-        if (await Shut())
+        if (await ShutInTheDark())
         {
             await Container!.Create<FacebookLinkForRewardStrategy>().Link();
         }

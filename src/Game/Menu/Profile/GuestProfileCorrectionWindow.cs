@@ -67,6 +67,7 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
             },
         ];
         _name.Submitted += _ => _confirm.Click();
+        _name.Changed += _ => HideError();
     }
 
     protected override void Created()
@@ -135,9 +136,15 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         }
     }
 
-    private void FlashError()
+    private void HideError()
     {
         _flashing?.Kill();
+        _error.Alpha = 0;
+    }
+
+    private void FlashError()
+    {
+        HideError();
         _flashing = Motions.Sequence()
             .Append(_error.FadeTo(0.75f, 0.25f, from: 0))
             .Append(_error.FadeTo(1, 0.5f, from: 0.75f).SetLoops(Flashes, LoopKind.BackAndForth))

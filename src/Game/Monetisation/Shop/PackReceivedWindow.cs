@@ -23,6 +23,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float PopTime = 0.3f;
     private const float LookTime = 0.7f;
     private const float ArrivalTime = 1.3f;
+    private const float TimeToRead = 0.5f;
     private const float FlyTime = 0.3f;
     private const float ShrinkTime = 0.3f;
     private const int Flyers = 12;
@@ -129,7 +130,9 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             sum.Pop();
         }
 
-        show.Wait(LookTime - PopTime).Call(Send).Wait(ArrivalTime).Call(() => Close());
+        // Coins and energy can still be read when this window is gone.
+        float timeToRead = _goods.Any(item => CountEarly(item.Type) > 0) ? TimeToRead : 0;
+        show.Wait(LookTime - PopTime).Call(Send).Wait(ArrivalTime + timeToRead).Call(() => Close());
     }
 
     // A touch lets the goods go at once, and a second one doesn't wait for them.

@@ -9,8 +9,10 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using Microsoft.Xna.Framework;
+using R3;
 
 namespace HoardQuest.Game.Player.Settings;
 
@@ -37,12 +39,14 @@ public sealed class SettingPanel : Node
     };
 
     private readonly Node _groupButtons;
+    private readonly SerialDisposable _hold = new();
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly IWebPages _webPages = null!;
     [Inject] private readonly Live<IRESTService> _server = null!;
     [Inject] private readonly Live<UidView> _uidView = null!;
     [Inject] private readonly Touches _touches = null!;
+    [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _fall;
     private float _numberTop;
@@ -110,6 +114,7 @@ public sealed class SettingPanel : Node
         _buttonSound.Clicked += () => _audio.MuteSound = !_audio.MuteSound;
         _buttonMusic.Clicked += () => _audio.MuteMusic = !_audio.MuteMusic;
         _buttonWebPage.Clicked += OpenWebPage;
+        _hold.AddTo(Lifetime);
         _audio.MuteSoundChangedEvent += _buttonSound.SetState;
         _audio.MuteMusicChangedEvent += _buttonMusic.SetState;
         _buttonSound.SetState(_audio.MuteSound);
@@ -141,6 +146,7 @@ public sealed class SettingPanel : Node
     private void Switch(bool isShown)
     {
         _groupButtons.Enabled = _dim.Enabled = _uidView.Value.Enabled = isShown;
+        _hold.Disposable = isShown ? _turns.Hold() : null;
         Shown?.Invoke(isShown);
     }
 
