@@ -114,8 +114,14 @@ public partial class SlotGameController
         }
     }
 
+    // A spin waits for what the last one brings. Who is led away by that, and presses on, doesn't mean one that begins on his return.
     private void StartSpin()
     {
+        if (_model.IsWaiting.Value == WaitingType.Delay && _outcome?.Outcome is SlotType.Attack or SlotType.Raid)
+        {
+            return;
+        }
+
         _audio.PlaySound(Sounds.ButtonSpin);
         RunSpinProcessor();
     }

@@ -85,6 +85,24 @@ public sealed class SpinTests : IDisposable
         Assert.Equal(49, _machine.Player.EnergyAmount.Value);
     }
 
+    [Theory]
+    [InlineData(SlotType.Attack)]
+    [InlineData(SlotType.Raid)]
+    public void Who_presses_on_while_a_visit_is_announced_pays_nothing_on_his_return(SlotType outcome)
+    {
+        _machine.Press();
+        _machine.Server.Answer(outcome, outcome, outcome);
+        _machine.Game.Until(() => _machine.Model.IsWaiting.Value == SlotGameModel.WaitingType.Delay);
+        _machine.Press();
+
+        _machine.Game.Container.Resolve<GlobalEventsModel>().OnVillageAttackFinished.OnNext(Unit.Default);
+        _machine.Game.Run(0.5);
+        Assert.Single(_machine.Server.Requests);
+
+        _machine.Press();
+        Assert.Equal(2, _machine.Server.Requests.Count);
+    }
+
     public static TheoryData<string, Action<object>, bool> Failures => new()
     {
         { "an error", static server => ((ScriptedServer)server).Fail(), true },

@@ -28,6 +28,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private const float SumComes = 0.4f;
     private const float SumSize = 104;
     private const float SumOverCoins = 250;
+    private const float SumMargin = 40;
     private const float PanelComes = 1.5f;
     private const float CardFades = 0.2f;
     private const float ShakeTime = 0.25f;
@@ -181,7 +182,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private void ShowSum(Vector2 origin, long coins)
     {
         _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
-        float room = (Stage.Width - _won.Width) / 2;
+        float room = ((Stage.Width - _won.Width) / 2) - SumMargin;
         var place = _front.FromWindow(origin) + new Vector2(0, SumOverCoins);
         _won.Position = new Vector2(
             Math.Clamp(place.X, -room, room),

@@ -5,7 +5,6 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>What a dig brings to light, and how the raid stands after it.</summary>
 /// <param name="Coins">The coins of this pit.</param>
 /// <param name="Chest">The picture of a chest, if there is one.</param>
-/// <param name="Haul">All coins so far.</param>
 /// <param name="DigsLeft">How often the player can still dig.</param>
 /// <param name="ByPet">The pet has dug it up already, and needs no shovel.</param>
-public sealed record DigFind(long Coins, PictureId? Chest, long Haul, int DigsLeft, bool ByPet);
+public sealed record DigFind(long Coins, PictureId? Chest, int DigsLeft, bool ByPet);

@@ -54,8 +54,8 @@ public sealed class RaidHaul : Node
         }
     }
 
-    /// <summary>Counts up to this sum. A slow dig tells what it knew when it began, after quicker ones have found more.</summary>
-    public void Show(long coins)
+    /// <summary>So many more have come, and are counted.</summary>
+    public void Take(long coins)
     {
         Appear();
         if (!_plate.Enabled)
@@ -66,7 +66,7 @@ public sealed class RaidHaul : Node
 
         Icon.Pop();
         _counting?.Kill();
-        _counting = Motions.Count(_coins, _sum = Math.Max(_sum, coins), Write).OwnedBy(this);
+        _counting = Motions.Count(_coins, _sum += coins, Write).OwnedBy(this);
     }
 
     private void Write(long coins)

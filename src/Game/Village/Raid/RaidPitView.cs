@@ -86,7 +86,7 @@ public sealed class RaidPitView : Node
 
     public void Click() => OnClickedEvent?.Invoke();
 
-    /// <summary>Digs, and brings to light what lies there: coins, a chest, or nothing.</summary>
+    /// <summary>Digs, and brings to light what lies there: coins, a chest, or nothing. A chest is seen before it is opened.</summary>
     public async Task Dig(bool hasCoins, bool quick, PictureId? chest = null)
     {
         if (!quick)
@@ -106,8 +106,12 @@ public sealed class RaidPitView : Node
         _pit.Rotation = 0;
         _pit.Id = hasCoins ? Pictures.RaidPitCoins : Pictures.RaidPitDug;
         _puff.Burst(8);
-        ShowChest(chest);
         _ = Motions.To(new Vector2(1.25f, 0.8f), Vector2.One, 0.3f, size => _pit.Stretching = size).SetEase(Ease.BackOut).OwnedBy(this);
+        if (chest is { } picture)
+        {
+            (_chest.Id, _chest.Enabled) = (picture, true);
+            await _chest.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+        }
     }
 
     /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the others can be taken.</summary>
@@ -149,14 +153,5 @@ public sealed class RaidPitView : Node
         _shovel.Rotation = 24 * MathF.Sin(swing);
         _shovel.Y = 10 + (16 * MathF.Cos(swing));
         _pit.Rotation = 3 * MathF.Sin(swing);
-    }
-
-    private void ShowChest(PictureId? chest)
-    {
-        if (chest is { } picture)
-        {
-            (_chest.Id, _chest.Enabled) = (picture, true);
-            _chest.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
-        }
     }
 }

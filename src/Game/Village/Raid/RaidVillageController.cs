@@ -150,7 +150,7 @@ public sealed class RaidVillageController(
             _isPerfect = false;
         }
 
-        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), _foundCoins, _pitsAmount, byPet), quick);
+        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), _pitsAmount, byPet), quick);
         if (find.gameObject.Length > 0)
         {
             await OpenChest(find.gameObject);

@@ -199,7 +199,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _triesCounter.Show(find.DigsLeft);
         if (find.Coins > 0)
         {
-            _haul.Show(find.Haul);
+            _haul.Take(find.Coins);
             _enemyView.Lose(find.Coins);
             ShowBalance();
         }

@@ -19,7 +19,9 @@ public sealed class VillageEnemyUIView : Node
     private static readonly Place Card = (300, 176, 480, 128);
 
     private readonly SerialDisposable _face = new();
+    private Motion? _counting;
     private long _coins;
+    private long _left;
 
     public VillageEnemyUIView()
     {
@@ -54,12 +56,17 @@ public sealed class VillageEnemyUIView : Node
     {
         (Enabled, Alpha) = (true, 1);
         Name.Text = EnemyName = enemy.Name.CurrentValue;
-        Write(coins);
+        _counting?.Kill();
+        Write(_left = coins);
         _face.Disposable = enemy.Icon.TakeUntil(enemy.Name.Skip(1)).Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);
     }
 
     /// <summary>He has lost some of his coins, before the player's eyes.</summary>
-    public void Lose(long coins) => Motions.Count(_coins, Math.Max(0, _coins - coins), Write).OwnedBy(this);
+    public void Lose(long coins)
+    {
+        _counting?.Kill();
+        _counting = Motions.Count(_coins, _left = Math.Max(0, _left - coins), Write).OwnedBy(this);
+    }
 
     protected override void Destroyed() => _face.Dispose();
 

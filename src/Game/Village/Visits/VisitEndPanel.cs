@@ -10,8 +10,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Village.Visits;
 
 /// <summary>
-/// Says how a visit has ended, and leads home: a panel rises from below, a sack drops on its edge, the sum is counted,
-/// and a headline praises it.
+/// Says how a visit has ended, and leads home: a panel rises from below, a sack drops on its edge as it arrives, the sum
+/// is counted, and a headline praises it.
 /// </summary>
 public abstract class VisitEndPanel : Node
 {
@@ -81,7 +81,7 @@ public abstract class VisitEndPanel : Node
     /// <param name="extra">What came on top of it.</param>
     public void Show(TextKey title, bool isTriumph, long coins, long extra = 0)
     {
-        (Enabled, _panel.Y, _sack.Alpha, _glow.Alpha, Text.Alpha) = (true, Hidden, 0, 0, 0);
+        (Enabled, _panel.Y, _sack.Alpha, _glow.Alpha) = (true, Hidden, 0, 0);
         _headline.DestroyChildren();
         Write(_sum, 0);
         _sum.Visible = false;
@@ -92,20 +92,19 @@ public abstract class VisitEndPanel : Node
         _show?.Kill();
         _show = Motions.Sequence()
             .Insert(0.1f, Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y).SetEase(Ease.BackOut))
-            .Insert(0.4f, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
+            .Insert(0.4f - DropTime, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
             .Insert(
-                0.4f + DropTime,
+                0.4f,
                 Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
-            .Insert(0.4f + DropTime, _glow.FadeTo(0.5f, SquashTime, from: 0))
-            .InsertCall(0.5f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604)
+            .Insert(0.4f, _glow.FadeTo(0.5f, SquashTime, from: 0))
+            .InsertCall(0.35f, () => _headline.Add(new Headline(Figures.RaidTriumph, title, fontSize: 90, width: 604)
             {
                 Anchor = Anchor.Stretch, Without = isTriumph ? [] : Honours,
             }))
-            .InsertCall(0.55f, () => _sum.Visible = true)
-            .Insert(0.5f, Motions.Count(0, coins, sum => Write(_sum, sum)))
-            .Insert(1.1f, _extra.FadeTo(1, 0.15f, from: 0))
-            .Insert(1.1f, Text.FadeTo(1, 0.15f, from: 0))
-            .Insert(1.1f, Motions.To(1.12f, 1, 0.25f, scale => Buttons.Scale = scale))
+            .InsertCall(0.4f, () => _sum.Visible = true)
+            .Insert(0.35f, Motions.Count(0, coins, sum => Write(_sum, sum)))
+            .Insert(0.95f, _extra.FadeTo(1, 0.15f, from: 0))
+            .Insert(0.95f, Motions.To(1.12f, 1, 0.25f, scale => Buttons.Scale = scale))
             .OwnedBy(this);
     }
 

@@ -14,7 +14,6 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     protected const float RowHeight = 192;
 
     private const float Highest = 1180;
-    private const float Lowest = 460;
     private const float EmptyHeight = 776;
     private const float ListTop = 120;
     private const float Margins = 200;
@@ -53,7 +52,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     {
         _empty.Enabled = rows.Count == 0;
         _rows.Children = [.. rows];
-        Panel.Height = rows.Count == 0 ? EmptyHeight : Math.Clamp((rows.Count * (RowHeight + RowGap)) - RowGap + Margins, Lowest, Highest);
+        Panel.Height = rows.Count == 0 ? EmptyHeight : Math.Min((rows.Count * (RowHeight + RowGap)) - RowGap + Margins, Highest);
         _list.Place = (66, ListTop, RowWidth, Panel.Height - Margins);
     }
 
