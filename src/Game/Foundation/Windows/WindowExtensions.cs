@@ -22,6 +22,14 @@ public static class WindowExtensions
             window.DestroyWindowEvent += _ => closed.TrySetResult();
             return closed.Task;
         }
+
+        /// <summary>Done already when it begins to leave, while its light is still there for what comes next.</summary>
+        public Task Closing()
+        {
+            TaskCompletionSource closing = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            window?.CloseWindowEvent += _ => closing.TrySetResult();
+            return Task.WhenAny(closing.Task, window.Closed());
+        }
     }
 
     /// <summary>Opens a window, unless one of its kind is open or waits to be.</summary>

@@ -69,10 +69,8 @@ public sealed class Deliveries(
     {
         await overlay.Locked.Until(static isLocked => !isLocked);
         PackReceivedWindow window = new(goods);
-        TaskCompletionSource arrived = new(TaskCreationOptions.RunContinuationsAsynchronously);
         window.Sent += () => Count(goods);
-        window.CloseWindowEvent += _ => arrived.TrySetResult();
-        await Task.WhenAny(arrived.Task, windows.Show(window).Closed());
+        await windows.Show(window).Closing();
         syncDataManager.SyncAll();
     }
 
