@@ -24,7 +24,7 @@ namespace HoardQuest.Game.Duel;
 /// <summary>Tells the player at the slot machine how his duel has ended, and gives him what he has won.</summary>
 public sealed class DuelHomecoming(DuelButtonController button)
 {
-    private const float CoinsTime = 3;
+    private const float CoinsTime = 2;
     private const int LookAgain = 100;
     private const string WayPage = "duel_start";
 
@@ -184,7 +184,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
     {
         await _windows.Show(new DuelResultWindow(
-            _state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Closed();
+            _state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Leaving();
         _data.Forget(_state.RoomId);
     }
 
@@ -212,8 +212,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         TaskCompletionSource arrived = new();
         Disposable.Create(() => arrived.TrySetResult()).AddTo(button.Lifetime);
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
-        await arrived.Task;
-        await Task.Delay(Breath, _loop.GameTime);
+        await Task.WhenAll(arrived.Task, Task.Delay(TimeSpan.FromSeconds(CoinsTime), _loop.GameTime));
         // He may have begun to spin meanwhile.
         await AsyncHelper.WaitUntilAsync(() => !button.Exists || machine.DisableAutospin(), LookAgain);
     }

@@ -292,24 +292,27 @@ public sealed class DuelScreen : Node
         _coinsFly = Motions.Wait(LongestFlight, static () => { }).OwnedBy(this).Prepare();
         _ownCoinsArrive = CoinIcon.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
         _rivalsCoinsArrive = Player2.Avatar.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
-        _coinArrived = isLast =>
-        {
-            if (isLast)
-            {
-                EndFlight();
-            }
-        };
+        _coinArrived = Count;
     }
 
-    private void EndFlight()
+    // The number runs while they come in.
+    private void Count(bool isLast)
     {
-        (_total is null ? _rivalsCoinsArrive : _ownCoinsArrive).Replay();
-        if (_total is { } total)
+        var hop = _total is null ? _rivalsCoinsArrive : _ownCoinsArrive;
+        if (hop.IsOver)
+        {
+            hop.Replay();
+        }
+
+        if (_total is { } total && total != Coins.Value)
         {
             Coins.Value = total;
         }
 
-        _coinsFly.Kill();
+        if (isLast)
+        {
+            _coinsFly.Kill();
+        }
     }
 
     private Tween Slide(float above, Ease ease) =>

@@ -14,7 +14,9 @@ namespace HoardQuest.Game.Duel.Dice;
 public sealed class DiceAnimation : Node
 {
     private const int LandingVibration = 500;
-    private const float LeaveTime = 0.25f;
+
+    // Not for long: a rival's throw is already on its way.
+    private const float LeaveTime = 0.15f;
     private const float ShowTime = 0.5f;
     private const float HopTime = 0.3f;
 
@@ -105,7 +107,7 @@ public sealed class DiceAnimation : Node
                 // Only what is small already becomes transparent: its sides would be seen through each other.
                 (cube.Alpha, cube.Scale) = (Math.Clamp(2.5f * share, 0, 1), 0.2f + (0.8f * share));
             }
-        }).SetEase(Ease.BackIn).OwnedBy(this).Prepare();
+        }).OwnedBy(this).Prepare();
         foreach (var thrown in CubesAnimationList.All)
         {
             _flights[thrown] = Fly(thrown);

@@ -55,7 +55,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
     })];
 
     private readonly Node _view = new() { Anchor = Anchor.Stretch };
-    private readonly Node _prizes = new() { Anchor = Anchor.Stretch };
+    private readonly Node _search = new() { Anchor = Anchor.Stretch };
     private readonly Button _leave = new(Buttons.Red.Large(), Texts.DuelSearchLeave) { Place = (380, 1690, 320, 128) };
     [Inject] private readonly ISpriteLoader _spriteLoader = null!;
     [Inject] private readonly IPlayerModel _playerModel = null!;
@@ -113,8 +113,10 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         };
         _rewards.Ticked += () => _audio.PlaySound(Sounds.DuelSearch);
         _leave.Clicked += () => Close();
-        _prizes.Children =
+        _search.Children =
         [
+            new Picture(Pictures.WindowHead) { Place = (190, 150, 700, 186), Unit = 1.094f },
+            _searchTxt,
             new Label(Texts.DuelSearchPrizeLabel)
             {
                 Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) },
@@ -127,15 +129,13 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         [
             new Picture(Pictures.DuelArenaDusk) { Anchor = Anchor.Stretch },
             new ColorRect(new Color(Inks.Dim, 0.4f)) { Anchor = Anchor.Stretch },
-            new Picture(Pictures.WindowHead) { Place = (190, 150, 700, 186), Unit = 1.094f },
-            _searchTxt,
             _player1Icon,
             new Picture(Pictures.AvatarFrame) { Place = (402, 373, 276, 276) },
             _player1Name,
             _versus,
             _rivals,
             _rivalName,
-            _prizes,
+            _search,
         ];
 
         // The screen is dim still from the window before.
@@ -210,7 +210,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         _audio.PlaySound(Sounds.DuelSearchStop);
         await _rivals.StopAt(place);
         _rivalName.Text = rival.name;
-        _ = _prizes.FadeTo(0, 0.3f).OwnedBy(this);
+        _ = _search.FadeTo(0, 0.3f).OwnedBy(this);
         _ = _rivalName.FadeTo(1, 0.2f).OwnedBy(this);
         _ = _versus.ScaleTo(1, SlapTime, from: 1.8f).SetEase(Ease.QuadIn).OwnedBy(this);
         await Task.Delay(TimeToSeeHim, _loop.RealTime);

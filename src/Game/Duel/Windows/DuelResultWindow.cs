@@ -25,6 +25,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private readonly Button _collect;
     private readonly float _buttonTop;
     private readonly string _roomId;
+    private readonly bool _hasChest;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Container _container = null!;
 
@@ -36,7 +37,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
         : base(rewards.Count > 0 ? HeightWithPrize : HeightWithout, canClose: false)
     {
-        (Outcome, _roomId) = (result, roomId);
+        (Outcome, _roomId, _hasChest) = (result, roomId, rewards.Any(static reward => reward.ChestId is not null));
         bool hasPrize = rewards.Count > 0, isWon = result == DuelGameResult.Win;
         float top = isWon ? 610 : 590, height = hasPrize ? HeightWithPrize : HeightWithout;
         _buttonTop = height - 212;
@@ -66,6 +67,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 
     /// <summary>How it has ended for the player.</summary>
     public DuelGameResult Outcome { get; }
+
+    /// <summary>It stays until the night round its chest has fallen.</summary>
+    protected override (float Scale, float Seconds) Exit => _hasChest ? (1, 0.6f) : base.Exit;
 
     protected override void Created()
     {

@@ -59,7 +59,9 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
         // A press on what is still in sight is lost, instead of reaching what lies behind.
         Add(new Blocker());
         ActivatableState = ActivatableState.ToInactive;
-        Fade(0).OnComplete(Faded);
+
+        // The night stays dark until another one that follows has fallen.
+        Fade(0).SetEase(Ease.QuadIn).OnComplete(Faded);
     }
 
     /// <summary>What shines has begun to appear.</summary>

@@ -93,7 +93,6 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     protected override void Begin()
     {
-        _audioManager.PlaySound(Sounds.ChestOpening);
         var pictures = FetchCards(_pictures);
         _chest.Player.Heard += (what, _) =>
         {
@@ -102,13 +101,9 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
                 BringCardsAfter(pictures).Forget();
             }
         };
-        if (_cards.Count > CardPlaces.LargestRow)
-        {
-            MakeRoom();
-        }
 
-        _chest.Player.Play("open");
-        _chest.Player.Queue("loop");
+        // A won chest has been shown before. It stands still until this one is there in its place.
+        Motions.Wait(FadeTime, Open).OwnedBy(this);
     }
 
     // It may leave by itself just when a hand is on its way to the button, and a shop may sell chests right behind that.
@@ -130,6 +125,18 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         {
             Leave();
         }
+    }
+
+    private void Open()
+    {
+        _audioManager.PlaySound(Sounds.ChestOpening);
+        if (_cards.Count > CardPlaces.LargestRow)
+        {
+            MakeRoom();
+        }
+
+        _chest.Player.Play("open");
+        _chest.Player.Queue("loop");
     }
 
     // A second row of cards would lie on its lid.

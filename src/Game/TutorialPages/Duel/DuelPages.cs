@@ -21,6 +21,8 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
 {
     public const string TutorialPageKey = "spin_until_duel";
 
+    private const float TimeToSeeDoor = 0.8f;
+
     [Inject] private readonly FirstStartDuelStateHolder _first = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Player.IVillageModel _village = null!;
@@ -47,6 +49,7 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
         await view.Wait(_restService.Mark("slotsAvailable"));
         var door = _machine.Value.View.JoinDuel;
         door.StartAnimation();
+        await view.Rest(TimeToSeeDoor);
         door.Invite().Forget();
     }
 }
