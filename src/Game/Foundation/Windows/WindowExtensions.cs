@@ -10,25 +10,14 @@ public static class WindowExtensions
         /// Done when the window is gone from the screen, whether the player has closed it or it went with its scene,
         /// even while it still waited for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
         /// </summary>
-        public Task Closed()
-        {
-            if (window is not { Canvas.Exists: true })
-            {
-                return Task.CompletedTask;
-            }
-
-            // Whoever waits goes on in his own turn, not in the middle of the window's end.
-            TaskCompletionSource closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            window.DestroyWindowEvent += _ => closed.TrySetResult();
-            return closed.Task;
-        }
+        public Task Closed() => AwaitEnd(window).Task;
 
         /// <summary>The same, but done when the window begins to leave, while its light is still there for what comes next.</summary>
         public Task Leaving()
         {
-            TaskCompletionSource leaving = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            window?.CloseWindowEvent += _ => leaving.TrySetResult();
-            return Task.WhenAny(leaving.Task, window.Closed());
+            var end = AwaitEnd(window);
+            window?.CloseWindowEvent += _ => end.TrySetResult();
+            return end.Task;
         }
     }
 
@@ -43,5 +32,21 @@ public static class WindowExtensions
         {
             windows.Show(create(), container);
         }
+    }
+
+    private static TaskCompletionSource AwaitEnd(IWindow? window)
+    {
+        // Whoever waits goes on in his own turn, not in the middle of the window's end.
+        TaskCompletionSource end = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (window is { Canvas.Exists: true })
+        {
+            window.DestroyWindowEvent += _ => end.TrySetResult();
+        }
+        else
+        {
+            end.SetResult();
+        }
+
+        return end;
     }
 }
