@@ -98,6 +98,12 @@ public sealed class LessonView : TutorialPageView
             Unpoint(hand);
         }
 
+        if (look?.GoesOnAtOnce == true)
+        {
+            _ = Hide(Blend, MessageView);
+            return;
+        }
+
         await Disappear();
     }
 

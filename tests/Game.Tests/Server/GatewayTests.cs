@@ -148,7 +148,7 @@ public sealed class GatewayTests : IDisposable
 
         _online.Network.Trouble = null;
         _online.Await(Task.WhenAll(waiting), 3);
-        _online.Run(0.1);
+        _online.Run(0.3);
         Assert.Null(_online.See<InternetDialogueWindow>());
 
         int Probes() => _online.Network.Sent.Count(static sent => sent == "GET /anon/serverRoute");

@@ -156,7 +156,7 @@ public sealed class BuildingTests
         player.Until(() => windows.GetWindow(InternetDialogueWindow.Id) is not null, what: "the player hears of it");
 
         Assert.Equal((HouseStatus.None, coins, coins), (house.Model.Status.CurrentValue, player.Coins, player.BookedCoins));
-        player.Click(windows.GetWindow(InternetDialogueWindow.Id)!.Canvas.Find<Button>()!);
+        player.Press<InternetDialogueWindow>();
         player.Until(() => !house.IsImproved.CurrentValue, what: "the builders are gone");
         Assert.Null(windows.GetWindow(InternetDialogueWindow.Id));
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);

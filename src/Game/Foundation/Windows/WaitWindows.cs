@@ -6,8 +6,6 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>A window that the player can only watch. Whoever opened it closes it, at any moment.</summary>
 public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindowAnalytics
 {
-    protected override (float Scale, float Seconds) Exit => default;
-
     protected override bool IsOpenAtOnce => true;
 
     public override bool Close(bool immediately = false)

@@ -73,7 +73,7 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
         if (link is { Successful: true } or { ErrorCode: LoginErrorCode.UserExists })
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRegFacebook);
-            Close();
+            Close(immediately: true);
         }
     }
 }

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -99,7 +100,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
         if (await _restService.Get(new ReceiveRewardForMigratingToFacebookNotSynchRequest()) is { successful: true } reward)
         {
             _player.Model.Profile.CurrentValue?.ReceiveReward();
-            Alpha = 0;
+            _ = this.FadeTo(0, FadeTime).OwnedBy(this);
             Touchable = false;
             await ShowEnergy(machine, reward.coins);
         }

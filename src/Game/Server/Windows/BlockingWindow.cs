@@ -12,6 +12,4 @@ public abstract class BlockingWindow<T> : DialogWindow<T>, IWindowAnalytics
         : base(art, title, text, Pictures.WindowCushion, Pictures.WindowLetter) => Order = order;
 
     protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
-
-    public override void Deactivate(bool immediately = false) => ActivatableState = ActivatableState.Inactive;
 }

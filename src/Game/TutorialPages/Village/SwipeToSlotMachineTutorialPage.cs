@@ -40,7 +40,12 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             GuestProfileCorrectionWindow window = new();
             window.Canvas.UsableUnderBlockers = true;
             view.Window = window;
-            await view.Closed(_windows.Show(window, Container));
+
+            // It gets no lighter between the window and what comes next.
+            TaskCompletionSource told = new();
+            window.CloseWindowEvent += _ => told.TrySetResult();
+            _windows.Show(window, Container);
+            await view.Wait(told.Task);
         }
 
         Advance();

@@ -32,7 +32,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     {
         var hud = _stage.Find<VillageBuildingUIView>()!;
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildButton);
-        await view.Press(hud.BuildingButton, Texts.TutorialBuildText, new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd });
+        LessonLook look = new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd, GoesOnAtOnce = true };
+        await view.Press(hud.BuildingButton, Texts.TutorialBuildText, look);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
         while (!HasBuilt)
