@@ -65,6 +65,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             await Besiege(view);
         }
 
+        var hit = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime);
         if (IsWon)
         {
             await AfterSiege(view);
@@ -74,8 +75,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         bool isWon = IsWon;
         if (LeadsHome)
         {
-            await view.Press(
-                Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime) });
+            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = hit });
         }
 
         if (!isWon)

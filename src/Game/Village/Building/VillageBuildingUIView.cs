@@ -17,6 +17,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const int Steps = VillageSettingsRecord.AllStages;
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
+    private const float ClickTime = 0.2f;
 
     // The step that a building stands on stays in sight.
     private const float Lower = 14;
@@ -31,6 +32,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private readonly OverlayBuildingViewController[] _overlays =
         [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
     private Motion? _building;
+    private Motion? _return;
 
     public VillageBuildingUIView()
     {
@@ -100,18 +102,24 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
 
-    // One building at a time: the others' stars and prices step back.
+    // One building at a time: the others' stars and prices step back. The press that puts one card away mostly opens the next.
     private void StepBack(OverlayBuildingViewController chosen, bool isChosen)
     {
-        foreach (var other in _overlays)
+        chosen.Alpha = 1;
+        _return?.Kill();
+        if (isChosen)
         {
-            if (other != chosen)
+            FadeOthers(0);
+            return;
+        }
+
+        _return = Motions.Wait(ClickTime, () => FadeOthers(1)).OwnedBy(this);
+
+        void FadeOthers(float alpha)
+        {
+            foreach (var other in _overlays.Where(overlay => overlay != chosen))
             {
-                other.FadeTo(isChosen ? 0 : 1, FadeTime).OwnedBy(other);
-            }
-            else
-            {
-                other.Alpha = 1;
+                other.FadeTo(alpha, FadeTime).OwnedBy(other);
             }
         }
     }
