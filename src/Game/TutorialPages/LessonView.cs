@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
@@ -37,6 +38,7 @@ public sealed class LessonView : TutorialPageView
     [Inject] private readonly Touches _touches = null!;
     private FingerPointer? _hand;
     private HandPlace? _handPlace;
+    private Motion? _way;
     private float _missedFor;
     private bool _leavesTheWay;
 
@@ -259,14 +261,23 @@ public sealed class LessonView : TutorialPageView
         {
             window.Canvas.UsableUnderBlockers = true;
             _inTheWay.Add(window);
-            (Visible, Touchable) = (false, false);
+            GiveWay();
         }
     }
 
     private void ComeBack(IWindowResult result)
     {
         _inTheWay.Remove(result.Window);
-        Visible = Touchable = _inTheWay.Count == 0;
+        GiveWay();
+    }
+
+    // Softly: its night would be gone before the window has brought its own.
+    private void GiveWay()
+    {
+        bool isFree = Touchable = _inTheWay.Count == 0;
+        Visible = true;
+        _way?.Kill();
+        _way = this.FadeTo(isFree ? 1 : 0, FadeOutDuration).OwnedBy(this).OnComplete(() => Visible = isFree);
     }
 
     private void Appear(TextKey? message, Node? clear, LessonLook? look, Action? ok = null)
