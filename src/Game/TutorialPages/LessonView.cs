@@ -30,6 +30,9 @@ public sealed class LessonView : TutorialPageView
     /// </summary>
     private const float Readable = 0.7f;
 
+    /// <summary>Seconds in which the screen grows dark while the lesson's window leaves and takes its own night along.</summary>
+    private const float StaysDark = 0.1f;
+
     private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
@@ -285,7 +288,7 @@ public sealed class LessonView : TutorialPageView
         if (clear is not null)
         {
             Blend.Frame(clear);
-            Show(Blend);
+            Fade(1, Window is { ActivatableState: ActivatableState.ToInactive } ? StaysDark : FadeInDuration, Blend);
         }
 
         if (message is { } text)
