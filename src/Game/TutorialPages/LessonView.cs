@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
@@ -29,6 +30,9 @@ public sealed class LessonView : TutorialPageView
     /// </summary>
     private const float Readable = 0.7f;
 
+    /// <summary>Seconds in which the screen grows dark while the lesson's window leaves and takes its own night along.</summary>
+    private const float StaysDark = 0.1f;
+
     private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
@@ -37,6 +41,7 @@ public sealed class LessonView : TutorialPageView
     [Inject] private readonly Touches _touches = null!;
     private FingerPointer? _hand;
     private HandPlace? _handPlace;
+    private Motion? _way;
     private float _missedFor;
     private bool _leavesTheWay;
 
@@ -265,14 +270,23 @@ public sealed class LessonView : TutorialPageView
         {
             window.Canvas.UsableUnderBlockers = true;
             _inTheWay.Add(window);
-            (Visible, Touchable) = (false, false);
+            GiveWay();
         }
     }
 
     private void ComeBack(IWindowResult result)
     {
         _inTheWay.Remove(result.Window);
-        Visible = Touchable = _inTheWay.Count == 0;
+        GiveWay();
+    }
+
+    // Softly: its night would be gone before the window has brought its own.
+    private void GiveWay()
+    {
+        bool isFree = Touchable = _inTheWay.Count == 0;
+        Visible = true;
+        _way?.Kill();
+        _way = this.FadeTo(isFree ? 1 : 0, FadeOutDuration).OwnedBy(this).OnComplete(() => Visible = isFree);
     }
 
     private void Appear(TextKey? message, Node? clear, LessonLook? look, Action? ok = null)
@@ -280,7 +294,7 @@ public sealed class LessonView : TutorialPageView
         if (clear is not null)
         {
             Blend.Frame(clear);
-            Show(Blend);
+            Fade(1, Window is { ActivatableState: ActivatableState.ToInactive } ? StaysDark : FadeInDuration, Blend);
         }
 
         if (message is { } text)

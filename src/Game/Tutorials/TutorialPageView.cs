@@ -45,7 +45,7 @@ public abstract class TutorialPageView : TutorialPageControllerBase
     public Sequence Hide(params ReadOnlySpan<Node> aids) => Fade(0, FadeOutDuration, aids);
 
     // Who is quick has done what he is to do while he is still being told. Then only the last word counts.
-    private Sequence Fade(float alpha, float seconds, ReadOnlySpan<Node> aids)
+    protected Sequence Fade(float alpha, float seconds, params ReadOnlySpan<Node> aids)
     {
         var fades = Motions.Sequence().OwnedBy(this);
         foreach (var aid in aids)

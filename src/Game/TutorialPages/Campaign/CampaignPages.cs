@@ -174,7 +174,6 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 {
     public new const string TutorialPageKey = "riot";
 
-    private const float WayToRiot = 1;
     private const float DustSettles = 1.2f;
 
     private CityView? _city;
@@ -200,7 +199,6 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
         _city = Target!;
         Hud.Riot.Show(Texts.TutorialRiotText, _city);
         await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
-        await view.Rest(WayToRiot);
         await base.Teach(view);
     }
 

@@ -39,6 +39,9 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 
     private const float LessonTime = 2;
 
+    /// <summary>Seconds in which the pet itself asks for food, before somebody explains it.</summary>
+    private const float PetAsks = 0.8f;
+
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IPetsModel _pets = null!;
     [Inject] private readonly IRESTService _restService = null!;
@@ -84,6 +87,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         // Who has nothing to give, or a pet that has eaten, learns it another time by himself.
         if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
         {
+            await view.Rest(PetAsks);
             await view.Press(
                 room.FeedButton, Texts.TutorialPetsFeedText,
                 new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });

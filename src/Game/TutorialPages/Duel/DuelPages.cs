@@ -139,7 +139,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     private async Task ExplainDamage(LessonView view)
     {
-        var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings));
+        var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings) { Alpha = 0 });
+        legend.Ok.Clicked += () => view.Hide(legend);
+        _ = view.Show(legend);
         await Duel.PauseTimer(true);
         try
         {

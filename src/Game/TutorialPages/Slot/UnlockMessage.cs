@@ -12,7 +12,10 @@ public sealed class UnlockMessage(IWindowManagerExt windows, Turns turns, Contai
         view.Window = window;
         using (turns.TakeNow())
         {
-            await view.Wait(windows.Show(window, container).Closed());
+            // It stays dark between the news and what comes next.
+            TaskCompletionSource read = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            window.CloseWindowEvent += _ => read.TrySetResult();
+            await view.Wait(Task.WhenAny(read.Task, windows.Show(window, container).Closed()));
         }
     }
 }
