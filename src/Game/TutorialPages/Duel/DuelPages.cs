@@ -163,7 +163,8 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         try
         {
             await Duel.PauseTimer(true);
-            await view.Let(pressed.Task, Screen.DiceButton, text, look ?? new() { Dims = false });
+            look ??= new() { Dims = false };
+            await view.Let(pressed.Task, Screen.DiceButton, text, look with { GoesOnAtOnce = true });
         }
         finally
         {
