@@ -13,9 +13,7 @@ public sealed class UnlockMessage(IWindowManagerExt windows, Turns turns, Contai
         using (turns.TakeNow())
         {
             // It stays dark between the news and what comes next.
-            TaskCompletionSource read = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            window.CloseWindowEvent += _ => read.TrySetResult();
-            await view.Wait(Task.WhenAny(read.Task, windows.Show(window, container).Closed()));
+            await view.Wait(windows.Show(window, container).Leaving());
         }
     }
 }

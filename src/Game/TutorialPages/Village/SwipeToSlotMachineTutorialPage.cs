@@ -42,10 +42,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             view.Window = window;
 
             // It gets no lighter between the window and what comes next.
-            TaskCompletionSource told = new();
-            window.CloseWindowEvent += _ => told.TrySetResult();
-            _windows.Show(window, Container);
-            await view.Wait(told.Task);
+            await view.Wait(_windows.Show(window, Container).Leaving());
         }
 
         Advance();
