@@ -26,6 +26,9 @@ public class Flight(params PictureId[] pictures) : Node
 
     public float PictureWidth { get; init; } = 72;
 
+    /// <summary>How far their ways bend to the left of the straight one, as a share of it.</summary>
+    public (float Least, float Most) Bend { get; init; } = (-0.35f, 0.35f);
+
     public Random Random { get; init; } = new(1);
 
     public bool IsPlaying => _flyers.Count > 0;
@@ -39,7 +42,8 @@ public class Flight(params PictureId[] pictures) : Node
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
             var away = new Vector2(cos, sin) * Spread * (0.4f + 0.6f * Random.NextSingle());
-            _flyers.Add(new Flyer(from, away, target, (Random.NextSingle() - 0.5f) * 0.7f, i == count - 1, arrived) { Age = -i * Apart });
+            float bend = MathHelper.Lerp(Bend.Least, Bend.Most, Random.NextSingle());
+            _flyers.Add(new Flyer(from, away, target, bend, i == count - 1, arrived) { Age = -i * Apart });
         }
 
         BoundsChanged();

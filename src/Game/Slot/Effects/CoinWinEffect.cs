@@ -67,6 +67,9 @@ public sealed class CoinWinEffect : Node
         Height = FlightArea.Height,
         Spread = 250,
         PictureWidth = 100,
+
+        // Round the plate on which their sum stands.
+        Bend = (0.35f, 0.55f),
     };
 
     private readonly float _hoardRests;
