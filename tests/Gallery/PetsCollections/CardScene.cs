@@ -144,7 +144,7 @@ public sealed class ChestWooden : CardScene
 /// <summary>A golden chest with six cards, the last of which fills an album.</summary>
 public sealed class ChestGolden : CardScene
 {
-    public override double At => 4;
+    public override double At => 4.5;
 
     protected override void Open(GameSystems systems) =>
         Windows.Show(new ChestWindow(3, Draw(15, 12, 27, 4, 22, 40), unlockedCollection: true));
