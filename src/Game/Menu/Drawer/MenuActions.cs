@@ -45,10 +45,16 @@ internal sealed class MenuActions(
     public async Task GoToTheVillageShop()
     {
         await GoTo(ChunksSettings.PlayerVillage);
-        await Task.WhenAny(screens.Arrival(), Task.Delay(TimeToSight, loop.GameTime));
+        if (screens.IsInTransition)
+        {
+            await Task.Delay(TimeToSight, loop.GameTime);
+        }
 
-        // Who has pressed a building on the way has it open already.
-        windows.ShowOnce(static () => new VillageBuildingWindow(), container);
+        // Who has pressed a building on the way has it open already, and who has turned back wants none.
+        if (!screens.HasLeft(ChunksSettings.PlayerVillage))
+        {
+            windows.ShowOnce(static () => new VillageBuildingWindow(), container);
+        }
     }
 
     public Task GoToTheShop()

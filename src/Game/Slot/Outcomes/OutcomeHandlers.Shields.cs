@@ -9,6 +9,9 @@ public sealed partial class OutcomeHandlers
 {
     private const float ShieldsApart = 0.3f;
 
+    /// <summary>Seconds until the light follows shields that have all melted.</summary>
+    private const float LightLeaves = 1.5f;
+
     private void RaiseShields(int shields)
     {
         int spare = Math.Max(0, _player.Model.GuardAmount.CurrentValue + shields - DefenceValueViewController.Most);
@@ -26,10 +29,8 @@ public sealed partial class OutcomeHandlers
         {
             stages++;
             show.Join(Effects.PlayGuardAnimation(0, spare, ShieldsApart * shown, EndStage));
-            if (shown > 0)
-            {
-                show.Append(Motions.To(() => light.Scale, 0, 0.6f, scale => light.Scale = scale));
-            }
+            var leaving = Motions.To(() => light.Scale, 0, 0.6f, scale => light.Scale = scale);
+            _ = shown > 0 ? show.Append(leaving) : show.Insert(LightLeaves, leaving);
         }
 
         HoldNextSpin();
