@@ -105,6 +105,7 @@ public sealed class LessonView : TutorialPageView
 
         if (look?.GoesOnAtOnce == true)
         {
+            MessageView.OnOk = null;
             _ = Hide(Blend, MessageView);
             return;
         }

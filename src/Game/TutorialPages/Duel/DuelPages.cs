@@ -107,6 +107,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         }
 
         await Take(view, PageFinalCompleteValue - 1);
+
+        // The last bubble may still be leaving, and the end of the lesson would take it along.
+        await view.Until(() => view.MessageView.Alpha == 0);
     }
 
     private Task Take(LessonView view, int step) => step switch
