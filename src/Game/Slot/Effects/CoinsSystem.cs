@@ -5,13 +5,16 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Coins that gush up for a while, for rewards that are handed over in a window.</summary>
+/// <summary>Coins that gush out of the machine for a while, for rewards that are handed over in a window.</summary>
 public sealed class CoinsSystem : Node
 {
     private const float CoinsPerSecond = 60;
 
-    // From the foot of the screen up and out of sight again.
+    // Up and out of sight again.
     private const float LongestFlight = 1.9f;
+
+    // They come from behind the edge of its tray, and never lie on the buttons below.
+    private const float Tray = 1180;
 
     private static readonly ParticleStyle Coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
@@ -25,12 +28,12 @@ public sealed class CoinsSystem : Node
         FadeOut = 0,
     };
 
-    private readonly Emitter _particleSystem = new(Coins) { Width = 700, Height = 20, Y = (-Stage.Height / 2) - 60, Enabled = false };
+    private readonly Emitter _particleSystem = new(Coins) { Width = 700, Height = 20, Y = (-Tray / 2) - 60, Enabled = false };
     private Motion? _timerHandler;
 
     public CoinsSystem()
     {
-        Anchor = Anchor.Stretch;
+        (Place, Clips) = ((0, 0, Stage.Width, Tray), true);
         Children = [_particleSystem];
     }
 
