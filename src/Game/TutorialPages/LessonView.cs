@@ -156,9 +156,6 @@ public sealed class LessonView : TutorialPageView
 
     public Task Until(Func<bool> condition) => Wait(AsyncHelper.WaitUntilAsync(() => _end.Task.IsCompleted || condition(), LookAgain));
 
-    /// <summary>Goes on when the window is gone.</summary>
-    public Task Closed(IWindow window) => Until(() => !window.Canvas.Exists);
-
     /// <summary>Marks a place of the screen that no control of its own fills.</summary>
     public Node Mark(Place place) => Foreground.Add(new Node { Place = place });
 

@@ -72,7 +72,7 @@ public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
     {
         var window = Window!;
         view.Window = window;
-        await view.Let(view.Closed(window), window.FindButton, look: new() { Dims = false });
+        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false });
     }
 }
 

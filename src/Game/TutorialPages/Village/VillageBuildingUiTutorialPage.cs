@@ -63,7 +63,6 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         await view.Until(() => window.IsActive);
         var row = window.BuildingViews.First(row => row.Model.Price <= _player.MoneyAmount.CurrentValue);
         await view.Let(view.Until(() => !window.IsActive), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromBelow });
-        await view.Closed(window);
         view.Window = null;
     }
 }
