@@ -184,7 +184,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task ShowResult(IReadOnlyList<RewardItem> rewards)
     {
         await _windows.Show(new DuelResultWindow(
-            _state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Leaving();
+            _state.Result, rewards, _state.Winner, _state.Loser, rewards.Count > 0 ? _state.RoomId : "")).Closed();
         _data.Forget(_state.RoomId);
     }
 

@@ -18,13 +18,12 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 {
     private const float GoodsApart = 0.15f;
     private const float GoodsTime = 0.25f;
-    private const float TimeToFly = 0.7f;
     private const float BreathTime = 0.8f;
 
     private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
     private PlayerPanel? _counters;
-    private bool _hasFaded;
+    private bool _isPaying;
 
     /// <param name="lightHeight">How far below the upper edge the light comes from.</param>
     /// <param name="caption">What the button says.</param>
@@ -35,9 +34,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         CollectButton = new Button(Buttons.Green.Large(), caption) { Place = button, Pressed = () => Collect().Forget() };
 
     public Button CollectButton { get; }
-
-    /// <summary>Another gift follows. Until it is there, a press is for neither, and not for what lies behind.</summary>
-    public bool IsFollowed { get; init; }
 
     /// <summary>The goods, side by side.</summary>
     protected Row Goods { get; } = new() { Spacing = 24 };
@@ -89,15 +85,12 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
     }
 
-    // It is gone from sight before the last coin has landed; what comes next waits for that.
-    protected override void Faded() => (Touchable, _hasFaded) = (IsFollowed, true);
-
+    // What comes next waits for the last coin.
     protected override void Update()
     {
-        if (_hasFaded && _counters is not { Exists: true, IsReceiving: true })
+        if (_isPaying && _counters is not { Exists: true, IsReceiving: true })
         {
-            _hasFaded = false;
-            base.Faded();
+            Close();
         }
     }
 
@@ -143,6 +136,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.FadeTo(0, 0.15f).OwnedBy(this);
-        Motions.Wait(TimeToFly, () => Close()).OwnedBy(this);
+        _isPaying = true;
     }
 }

@@ -86,7 +86,15 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
             // The page is current only after this call.
             await view.Until(static () => true);
             await Task.Yield();
-            await Teach(view);
+            try
+            {
+                await Teach(view);
+            }
+            finally
+            {
+                await view.Wait(view.Cleared);
+            }
+
             CompleteTutorialPageEvent?.Invoke(Step = steps);
         }
         catch (Exception reason) when (reason is OperationCanceledException || view.IsCalledOff)

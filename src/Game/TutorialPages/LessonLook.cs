@@ -29,9 +29,6 @@ public sealed record LessonLook
     /// <summary>What somebody has to see before the hand comes.</summary>
     public Task? HandAfter { get; init; }
 
-    /// <summary>What the player does has its effect at once, while the night still leaves.</summary>
-    public bool GoesOnAtOnce { get; init; }
-
     /// <summary>The bubble can be sent away before the player does what it speaks of. The hand comes then.</summary>
     public bool HasOk { get; init; }
 }

@@ -54,6 +54,9 @@ public sealed class LessonView : TutorialPageView
     /// <summary>What the player is shown to use now.</summary>
     public Node? Pointed { get; private set; }
 
+    /// <summary>Done when bubble and night of the last step are gone. The next step waits for that, and the end of the lesson.</summary>
+    public Task Cleared { get; private set; } = Task.CompletedTask;
+
     /// <summary>Says something that the player has to answer, and goes on when he has.</summary>
     /// <param name="message">What there is to read.</param>
     /// <param name="about">What stays clear of the dimmed screen; without it nothing is dimmed.</param>
@@ -61,6 +64,7 @@ public sealed class LessonView : TutorialPageView
     /// <param name="arrow">Shows what is meant.</param>
     public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, PointerController? arrow = null)
     {
+        await Wait(Cleared);
         TaskCompletionSource read = new();
         Appear(message, about, look, () => read.TrySetResult());
         await Wait(read.Task);
@@ -69,7 +73,7 @@ public sealed class LessonView : TutorialPageView
             Unpoint(arrow);
         }
 
-        await Disappear();
+        Cleared = Disappear();
     }
 
     /// <summary>Lets the player use a control and nothing else, and shows him where it is, until it has come to what he is to do.</summary>
@@ -79,6 +83,7 @@ public sealed class LessonView : TutorialPageView
     /// <param name="look">How it is shown.</param>
     public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
     {
+        await Wait(Cleared);
         Free(control);
         Pointed = control;
         (_hand, _handPlace) = (null, look?.Hand);
@@ -103,14 +108,7 @@ public sealed class LessonView : TutorialPageView
             Unpoint(hand);
         }
 
-        if (look?.GoesOnAtOnce == true)
-        {
-            MessageView.OnOk = null;
-            _ = Hide(Blend, MessageView);
-            return;
-        }
-
-        await Disappear();
+        Cleared = Disappear();
     }
 
     /// <summary>The same for a button that only has to be pressed.</summary>
@@ -133,11 +131,12 @@ public sealed class LessonView : TutorialPageView
     /// <summary>Says what there is to do, and leaves it to the player how he does it.</summary>
     public async Task LetRead(Task done, TextKey message, LessonLook? look = null)
     {
+        await Wait(Cleared);
         Appear(message, null, look);
         _leavesTheWay = true;
         await Wait(done);
         _leavesTheWay = false;
-        await Disappear();
+        Cleared = Disappear();
     }
 
     /// <summary>Goes on with the task, unless the lesson ends before it.</summary>
@@ -156,9 +155,6 @@ public sealed class LessonView : TutorialPageView
     public Task Rest(float seconds) => Wait(Task.Delay(TimeSpan.FromSeconds(seconds), GameLoop.Current.RealTime));
 
     public Task Until(Func<bool> condition) => Wait(AsyncHelper.WaitUntilAsync(() => _end.Task.IsCompleted || condition(), LookAgain));
-
-    /// <summary>Goes on when the window is gone.</summary>
-    public Task Closed(IWindow window) => Until(() => !window.Canvas.Exists);
 
     /// <summary>Marks a place of the screen that no control of its own fills.</summary>
     public Node Mark(Place place) => Foreground.Add(new Node { Place = place });
@@ -320,6 +316,5 @@ public sealed class LessonView : TutorialPageView
     {
         MessageView.OnOk = null;
         await Hide(Blend, MessageView);
-        await Wait(Task.CompletedTask);
     }
 }

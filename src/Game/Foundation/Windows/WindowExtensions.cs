@@ -7,17 +7,21 @@ public static class WindowExtensions
     extension(IWindow? window)
     {
         /// <summary>
-        /// Done when the window is gone from the screen, whether the player has closed it or it went with its scene,
-        /// even while it still waited for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
+        /// Done when the window begins to leave, so that it stays dark until what comes next is there. It may also go with its scene,
+        /// even while it still waits for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
         /// </summary>
-        public Task Closed() => AwaitEnd(window).Task;
-
-        /// <summary>The same, but done when the window begins to leave, while its light is still there for what comes next.</summary>
-        public Task Leaving()
+        public Task Closed()
         {
-            var end = AwaitEnd(window);
-            window?.CloseWindowEvent += _ => end.TrySetResult();
-            return end.Task;
+            if (window is not { Canvas.Exists: true })
+            {
+                return Task.CompletedTask;
+            }
+
+            // Whoever waits goes on in his own turn, not in the middle of the window's end.
+            TaskCompletionSource closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            window.CloseWindowEvent += _ => closed.TrySetResult();
+            window.DestroyWindowEvent += _ => closed.TrySetResult();
+            return closed.Task;
         }
     }
 
@@ -32,21 +36,5 @@ public static class WindowExtensions
         {
             windows.Show(create(), container);
         }
-    }
-
-    private static TaskCompletionSource AwaitEnd(IWindow? window)
-    {
-        // Whoever waits goes on in his own turn, not in the middle of the window's end.
-        TaskCompletionSource end = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        if (window is { Canvas.Exists: true })
-        {
-            window.DestroyWindowEvent += _ => end.TrySetResult();
-        }
-        else
-        {
-            end.SetResult();
-        }
-
-        return end;
     }
 }

@@ -220,7 +220,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         if (CreateWindow(reward) is { } window)
         {
-            await _windows.Show(window, isUnique: true).Leaving();
+            await _windows.Show(window, isUnique: true).Closed();
         }
 
         // If the player was kept from taking it, it waits for him.

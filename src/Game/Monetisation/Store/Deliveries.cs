@@ -70,7 +70,7 @@ public sealed class Deliveries(
         await overlay.Locked.Until(static isLocked => !isLocked);
         PackReceivedWindow window = new(goods);
         window.Sent += () => Count(goods);
-        await windows.Show(window).Leaving();
+        await windows.Show(window).Closed();
         syncDataManager.SyncAll();
     }
 

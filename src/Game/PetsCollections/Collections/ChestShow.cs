@@ -34,12 +34,11 @@ public sealed class ChestShow(IWindowManager windows, Turns turns)
     {
         using var turn = turns.TakeNow();
         CombinedCollectionModel[] albums = [.. collections.Collections.Values.OrderBy(static collection => collection.IsLocked.Value)];
-        foreach (var (place, album) in albums.Index())
+        foreach (var album in albums)
         {
             if (album.CanBeCollected)
             {
-                bool isFollowed = albums.Skip(place + 1).Any(static next => next.CanBeCollected);
-                await windows.Show(new CollectionCompletedWindow(album) { IsFollowed = isFollowed }).Closed();
+                await windows.Show(new CollectionCompletedWindow(album)).Closed();
             }
         }
     }

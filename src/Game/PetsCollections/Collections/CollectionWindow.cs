@@ -11,7 +11,9 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
@@ -25,7 +27,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private const float CardScale = 284f / 300;
     private const float ButtonTime = 0.5f;
     private const int MostCardsWithStory = 6;
-    private const int ThingsToFly = 10;
     private const float TimeToCount = 2.2f;
 
     private readonly IReadOnlyList<CombinedCollectionModel> _collections;
@@ -222,16 +223,11 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
 
         var from = Panel.ToWindow(Panel.Rectangle.Center);
-        bool hasEnergy = album.Rewards.Any(static reward => reward.type == CollectionDataRewardType.Energy);
-        counters.RiseAbove((Order ?? 0) + 1, hasEnergy);
-        if (hasEnergy)
+        RewardItem[] goods = [.. album.Rewards.Select(static reward => RewardItem.Of(reward.type, reward.value)).OfType<RewardItem>()];
+        counters.RiseAbove((Order ?? 0) + 1, goods.AmountOf(ResourceType.Energy) > 0);
+        foreach (var item in goods)
         {
-            counters.FlyEnergy(ThingsToFly, from);
-        }
-
-        if (album.Rewards.Any(static reward => reward.type == CollectionDataRewardType.Coins))
-        {
-            counters.FlyCoins(ThingsToFly, from);
+            counters.Fly(item, from);
         }
 
         _counting = Motions.Wait(TimeToCount, counters.SinkBack).OwnedBy(counters);

@@ -184,7 +184,9 @@ public sealed partial class PetsController(
 
         if (PetVisits.LaterVillage(village.Value, settings) is null && _cameraMovementController is { } camera)
         {
-            await windowManager.Show(new PetWindow(camera)).Closed();
+            // What comes next would begin behind its clouds.
+            var room = windowManager.Show(new PetWindow(camera));
+            await AsyncHelper.WaitUntilAsync(() => !room.Exists, 50);
         }
     }
 }

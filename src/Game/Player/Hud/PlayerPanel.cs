@@ -107,13 +107,6 @@ public sealed class PlayerPanel : Node
         _energyValue.IsWaiting = true;
     }
 
-    /// <summary>Lets drops of energy fly from a point of the window into their counter.</summary>
-    public void FlyEnergy(int count, Vector2 from) => _drops.Fly(count, from, _energy.Children[1], _ =>
-    {
-        _energyValue.IsWaiting = false;
-        _energy.Children[1].Pop();
-    });
-
     /// <summary>Lets coins or energy fly from a point of the window into their counter. Nothing else has one here.</summary>
     public void Fly(RewardItem goods, Vector2 from)
     {
@@ -124,7 +117,11 @@ public sealed class PlayerPanel : Node
         }
         else if (goods.Type == ResourceType.Energy)
         {
-            FlyEnergy(count, from);
+            _drops.Fly(count, from, _energy.Children[1], _ =>
+            {
+                _energyValue.IsWaiting = false;
+                _energy.Children[1].Pop();
+            });
         }
     }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Duel;
@@ -71,7 +72,7 @@ public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
     {
         var window = Window!;
         view.Window = window;
-        await view.Let(view.Closed(window), window.FindButton, look: new() { Dims = false });
+        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false });
     }
 }
 
@@ -107,9 +108,6 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         }
 
         await Take(view, PageFinalCompleteValue - 1);
-
-        // The last bubble may still be leaving, and the end of the lesson would take it along.
-        await view.Until(() => view.MessageView.Alpha == 0);
     }
 
     private Task Take(LessonView view, int step) => step switch
@@ -143,7 +141,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     private async Task ExplainDamage(LessonView view)
     {
         var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings) { Alpha = 0 });
-        legend.Ok.Clicked += () => view.Hide(legend);
+        legend.Ok.Clicked += () => view.Hide(legend).OnComplete(legend.Destroy);
         _ = view.Show(legend);
         await Duel.PauseTimer(true);
         try
@@ -154,8 +152,6 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         {
             await Duel.PauseTimer(false);
         }
-
-        legend.Destroy();
     }
 
     // The lesson decides what both sides throw.
@@ -166,8 +162,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         try
         {
             await Duel.PauseTimer(true);
-            look ??= new() { Dims = false };
-            await view.Let(pressed.Task, Screen.DiceButton, text, look with { GoesOnAtOnce = true });
+            await view.Let(pressed.Task, Screen.DiceButton, text, look ?? new() { Dims = false });
         }
         finally
         {

@@ -77,10 +77,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                     view.Free(machine.View.ButtonRateIncrease);
                 }
 
-                LessonLook look = new()
-                {
-                    Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = lastWin, GoesOnAtOnce = true,
-                };
+                LessonLook look = new() { Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = lastWin };
                 await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
                 greeting = null;
                 await Spin(view, machine, spin);

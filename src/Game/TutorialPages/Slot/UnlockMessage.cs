@@ -12,8 +12,7 @@ public sealed class UnlockMessage(IWindowManagerExt windows, Turns turns, Contai
         view.Window = window;
         using (turns.TakeNow())
         {
-            // It stays dark between the news and what comes next.
-            await view.Wait(windows.Show(window, container).Leaving());
+            await view.Wait(windows.Show(window, container).Closed());
         }
     }
 }

@@ -40,9 +40,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             GuestProfileCorrectionWindow window = new();
             window.Canvas.UsableUnderBlockers = true;
             view.Window = window;
-
-            // It gets no lighter between the window and what comes next.
-            await view.Wait(_windows.Show(window, Container).Leaving());
+            await view.Wait(_windows.Show(window, Container).Closed());
         }
 
         Advance();

@@ -32,8 +32,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     {
         var hud = _stage.Find<VillageBuildingUIView>()!;
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildButton);
-        LessonLook look = new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd, GoesOnAtOnce = true };
-        await view.Press(hud.BuildingButton, Texts.TutorialBuildText, look);
+        await view.Press(hud.BuildingButton, Texts.TutorialBuildText, new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
         while (!HasBuilt)
@@ -64,7 +63,6 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         await view.Until(() => window.IsActive);
         var row = window.BuildingViews.First(row => row.Model.Price <= _player.MoneyAmount.CurrentValue);
         await view.Let(view.Until(() => !window.IsActive), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromBelow });
-        await view.Closed(window);
         view.Window = null;
     }
 }

@@ -19,17 +19,17 @@ public sealed class WindowClosedTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void It_takes_until_the_window_has_left_the_screen()
+    public void It_takes_until_the_window_begins_to_leave()
     {
         var window = _windows.Show(new Letter());
         var closed = window.Closed();
         _game.Run(1);
+        Assert.False(closed.IsCompleted);
+
         window.Close();
-        _game.Run(0.05);
-        Assert.Equal((true, false), (window.Exists, closed.IsCompleted));
+        Assert.Equal((true, true), (window.Exists, closed.IsCompletedSuccessfully));
 
         _game.Run(1);
-        Assert.Equal((false, true), (window.Exists, closed.IsCompletedSuccessfully));
         Assert.True(window.Closed().IsCompletedSuccessfully);
     }
 

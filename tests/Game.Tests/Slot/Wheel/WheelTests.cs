@@ -106,6 +106,7 @@ public sealed class WheelTests
             long price = game.Container.Resolve<IIAPModel>().DynamicProducts["chest_1"].Value;
             game.Await(game.Container.Resolve<ChestPurchase>().Buy("chest_1", price));
             Assert.Equal(coins + 3_500_000 - price, game.Coins);
+            game.Run(1);
             game.Click(game.WaitFor<WheelReward>().GetRewardButton);
             game.Run(0.5);
             Assert.True(game.Coins > coins + 3_500_000 - price);
