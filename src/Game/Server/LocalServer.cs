@@ -1,4 +1,5 @@
 using HoardQuest.Backend;
+using HoardQuest.Backend.Tuning;
 
 namespace HoardQuest.Game.Server;
 
@@ -20,9 +21,18 @@ public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
             _server = GameServer.Start(options());
         }
 
-        var server = await _server;
-        HasLostGame = server.HasLostPlayers;
-        return server.Address.ToString();
+        try
+        {
+            var server = await _server;
+            HasLostGame = server.HasLostPlayers;
+            return server.Address.ToString();
+        }
+        catch (TuningException slip)
+        {
+            // Whoever has changed the amounts looks here. The game's window can only offer to try again.
+            await Console.Error.WriteLineAsync(slip.Message);
+            throw;
+        }
     }
 
     public async ValueTask DisposeAsync()

@@ -1,5 +1,6 @@
 using HoardQuest.Backend;
 using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.Foundation;
 using HoardQuest.Protocol.App;
@@ -34,5 +35,25 @@ public sealed class LocalServerTests
             new Uri($"{await server.Start()}anon/serverRoute/911"), TestContext.Current.CancellationToken);
 
         Assert.Contains("\"clientVersion\":911", answer, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Amounts_that_it_cannot_play_are_named_in_the_terminal()
+    {
+        using TemporaryFolder folder = new();
+        await using LocalServer server = new(() => new ServerOptions { DataFolder = folder.Path, TuningFolder = folder.Path });
+        using StringWriter said = new();
+        var terminal = Console.Error;
+        Console.SetError(said);
+        try
+        {
+            await Assert.ThrowsAsync<TuningException>(server.Start);
+        }
+        finally
+        {
+            Console.SetError(terminal);
+        }
+
+        Assert.Contains("init.json", said.ToString(), StringComparison.Ordinal);
     }
 }
