@@ -83,6 +83,15 @@ public sealed class TuningCheckTests : IDisposable
     }
 
     [Fact]
+    public void A_file_may_begin_with_a_byte_order_mark()
+    {
+        string duel = Path.Combine(_tuning.Folder, "duel.json");
+        File.WriteAllText(duel, '\uFEFF' + File.ReadAllText(duel));
+
+        TuningFiles.Load(_tuning.Folder);
+    }
+
+    [Fact]
     public void An_unreadable_file_is_named()
     {
         string duel = Path.Combine(_tuning.Folder, "duel.json");
