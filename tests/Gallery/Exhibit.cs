@@ -43,10 +43,8 @@ public abstract class Exhibit
             .OrderBy(exhibit => exhibit.Item1, StringComparer.Ordinal),
     ];
 
-    public static Exhibit Create(string name) =>
-        All.FirstOrDefault(exhibit => exhibit.Name == name).Type is { } type
-            ? (Exhibit)Activator.CreateInstance(type)!
-            : throw new ArgumentException($"The gallery has no \"{name}\".");
+    public static Exhibit? Create(string name) =>
+        All.FirstOrDefault(exhibit => exhibit.Name == name).Type is { } type ? (Exhibit)Activator.CreateInstance(type)! : null;
 
     private static string NameOf(Type type) =>
         string.Concat(type.Name.Select((letter, i) =>

@@ -33,7 +33,12 @@ if (args[0] == "lessons")
     return 0;
 }
 
-var exhibit = Exhibit.Create(args[0]);
+if (Exhibit.Create(args[0]) is not { } exhibit)
+{
+    Console.Error.WriteLine($"The gallery has no \"{args[0]}\". Without a name, it lists what there is.");
+    return 2;
+}
+
 if (options.GetValueOrDefault("--png") is not { } file)
 {
     return Open(exhibit);
@@ -84,9 +89,9 @@ int VisitAll(string folder)
     using var studio = new Studio(scale);
     foreach (var (name, _) in Exhibit.All)
     {
-        foreach (string language in Exhibit.Create(name).Languages)
+        foreach (string language in Exhibit.Create(name)!.Languages)
         {
-            var visited = Exhibit.Create(name);
+            var visited = Exhibit.Create(name)!;
             string suffix = visited.Languages.Count > 1 ? "." + language : "";
             try
             {

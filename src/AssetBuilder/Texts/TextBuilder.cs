@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace HoardQuest.AssetBuilder.Texts;
@@ -114,7 +115,8 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
 
     private static void CopyIfChanged(string from, string to)
     {
-        byte[] content = File.ReadAllBytes(from);
+        // The game reads them without a byte order mark.
+        byte[] content = Encoding.UTF8.GetBytes(File.ReadAllText(from));
         if (!File.Exists(to) || !content.AsSpan().SequenceEqual(File.ReadAllBytes(to)))
         {
             File.WriteAllBytes(to, content);

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using HoardQuest.Protocol.Server;
 using Microsoft.IdentityModel.JsonWebTokens;
 using Microsoft.IdentityModel.Tokens;
 
@@ -28,7 +29,7 @@ internal sealed record SignInSecrets
         try
         {
             return System.IO.File.Exists(file)
-                ? JsonSerializer.Deserialize(System.IO.File.ReadAllText(file), SecretsTypes.Default.SignInSecrets) ?? new()
+                ? ProtocolJson.ReadByHand(System.IO.File.ReadAllText(file), SecretsTypes.Default.SignInSecrets) ?? new()
                 : new();
         }
         catch (JsonException error)

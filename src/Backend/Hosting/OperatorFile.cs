@@ -95,7 +95,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
         try
         {
             _wishes = File.Exists(_path)
-                ? JsonSerializer.Deserialize(File.ReadAllText(_path), OperatorTypes.Default.OperatorWishes) ?? new()
+                ? ProtocolJson.ReadByHand(File.ReadAllText(_path), OperatorTypes.Default.OperatorWishes) ?? new()
                 : new();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)

@@ -18,6 +18,7 @@ internal static class AmountRules
         var server = tuning["server"];
         TuningEntry[] amounts =
         [
+            tuning["init"]["maxEnergy"],
             server["energy"]["stepMilliseconds"],
             server["calendar"]["dayHours"],
             server["spin"]["roundCoinsTo"],
@@ -52,6 +53,20 @@ internal static class AmountRules
         (TuningEntry Amount, int Most)[] limits = [(server["spin"]["shieldCap"], 3), (server["raid"]["digs"], 3)];
         return limits.Where(static limit => limit.Amount.Number > limit.Most)
             .Select(static limit => $"{limit.Amount} is {limit.Amount.Number}, but the game has room for {limit.Most}.");
+    }
+
+    /// <summary>A chance is a part of 1, not of 100, and a duel counts milliseconds, not seconds.</summary>
+    public static IEnumerable<string> CountInTheirUnits(TuningSet tuning)
+    {
+        var (server, duel) = (tuning["server"], tuning["duel"]);
+        TuningEntry[] features = [server["spin"], server["attack"], server["raid"]], times = [duel["roundTime"], duel["sessionTime"]];
+        var chances = features.SelectMany(static feature => feature.Members.Values)
+            .Where(static amount => amount.Place.Contains("Chance", StringComparison.Ordinal));
+        return
+        [
+            .. chances.Where(static chance => chance.Fraction > 1).Select(static chance => $"{chance} is more than 1, which is always."),
+            .. times.Where(static time => time.Number < 1000).Select(static time => $"{time} is less than 1000 milliseconds."),
+        ];
     }
 
     private static IEnumerable<string> Check(TuningEntry entry) => entry.Value.ValueKind switch

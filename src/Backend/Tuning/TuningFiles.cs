@@ -76,7 +76,9 @@ public sealed class TuningFiles
         string path = Path.Combine(folder, name + ".json");
         try
         {
-            using var file = JsonDocument.Parse(File.ReadAllBytes(path));
+            // As a stream, it may begin with a byte order mark.
+            using var content = File.OpenRead(path);
+            using var file = JsonDocument.Parse(content);
             return file.RootElement.Clone();
         }
         catch (Exception error) when (error is IOException or JsonException)

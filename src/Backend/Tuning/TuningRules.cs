@@ -13,7 +13,8 @@ internal static class TuningRules
         [
             VillageRules.EveryVillageIsCovered, VillageRules.RowsAreComplete, VillageRules.CitiesLeadOn,
             IdRules.AreUnique, IdRules.Exist,
-            AmountRules.MakeSense, AmountRules.AreThere, AmountRules.FindRoom, EventRules.LastAsLongAsTheyShow,
+            AmountRules.MakeSense, AmountRules.AreThere, AmountRules.FindRoom, AmountRules.CountInTheirUnits,
+            EventRules.LastAsLongAsTheyShow,
             ChanceRules.AddUp, ChanceRules.ChestsFindTheirCards,
             PromiseRules.AreKept,
             ShopRules.ChestsAreToldApart, ShopRules.DiscountsAreTrue,

@@ -48,7 +48,8 @@ public sealed record BuildFile
         try
         {
             // An empty one would make another game of it, without the players' server.
-            return ProtocolJson.Read<BuildFile>(File.ReadAllText(file)) ?? throw new InvalidDataException($"{file} is empty.");
+            return ProtocolJson.ReadByHand(File.ReadAllText(file), ProtocolTypes.Default.BuildFile)
+                ?? throw new InvalidDataException($"{file} is empty.");
         }
         catch (JsonException problem)
         {

@@ -20,4 +20,27 @@ public static class ProtocolJson
     public static T? Read<T>(string text) => string.IsNullOrWhiteSpace(text)
         ? default
         : JsonSerializer.Deserialize(text, (JsonTypeInfo<T>)Options.GetTypeInfo(typeof(T)));
+
+    /// <summary>Reads what somebody has written by hand: a misspelt entry is an error, one such as "// why" a comment.</summary>
+    /// <exception cref="JsonException">The text has another form.</exception>
+    public static T? ReadByHand<T>(string text, JsonTypeInfo<T> form)
+        where T : class
+    {
+        if (JsonSerializer.Deserialize(text, form) is not { } value)
+        {
+            return null;
+        }
+
+        string[] known = [.. form.Properties.Where(static property => property.Set is not null).Select(static property => property.Name)];
+        using var json = JsonDocument.Parse(text);
+        foreach (var entry in json.RootElement.EnumerateObject())
+        {
+            if (entry.Name is not ['/' or '_' or '#' or '$', ..] && !known.Contains(entry.Name, StringComparer.OrdinalIgnoreCase))
+            {
+                throw new JsonException($"\"{entry.Name}\" means nothing here.");
+            }
+        }
+
+        return value;
+    }
 }

@@ -29,7 +29,7 @@ public sealed class OperatorTests
         Assert.False((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
 
         string update = $"{server.Time.GetUtcNow().AddHours(2):O}";
-        await Write($$$$"""{"clientVersion":7,"analytics":true,"updateAt":"{{{{update}}}}","updateMessage":"At {0}.","features":{"DebugLogger":{"Enabled":true}}}""");
+        await Write($$$$"""{"//":"Until Friday","clientVersion":7,"analytics":true,"updateAt":"{{{{update}}}}","updateMessage":"At {0}.","features":{"DebugLogger":{"Enabled":true}}}""");
 
         Assert.True((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
         var told = (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!;
@@ -39,8 +39,13 @@ public sealed class OperatorTests
         var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
         Assert.True(model.remoteFeaturesResponse.Features["DebugLogger"]["Enabled"]!.GetValue<bool>());
 
-        await Write("""{"clientVersion":""");
-        Assert.Equal(7, (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!.clientVersion);
+        foreach (string slip in (string[])["""{"clientVersion":""", """{"clientVersoin":7}"""])
+        {
+            await Write(slip);
+            Assert.Equal("At {0}.", (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!.message);
+        }
+
+        Assert.Contains("\"clientVersoin\"", await server.ReadLog(), StringComparison.Ordinal);
 
         async Task Write(string text)
         {

@@ -41,7 +41,8 @@ public sealed class TuningCheckTests : IDisposable
         "events.json: gameEvents[0].LifeTime: This is no duration of the form d:hh:mm:ss.")]
     [InlineData(
         "triggers", "timeTriggers/0/InitialTime", "\"27.12.2026 at ten\"",
-        "triggers.json: timeTriggers[0].InitialTime: This is no date and time.")]
+        "triggers.json: timeTriggers[0].InitialTime: This is no date and time")]
+    [InlineData("triggers", "timeTriggers/0/InitialTime", "\"03.01.2024\"", "triggers.json: timeTriggers[0].InitialTime: This is no date")]
     [InlineData("rewards", "resourceRewards/9/Amount", "\"eight\"", "rewards.json: resourceRewards[9].Amount: ")]
     [InlineData(
         "rewards", "resourceRewards/9/ResourceType", "\"Gems\"",
@@ -63,6 +64,9 @@ public sealed class TuningCheckTests : IDisposable
         "LifeTime is 3:00:00:00, but triggers.json: timeTriggers[0].Intervals[0] keeps")]
     [InlineData("slot", "energyMin", "7", "slot.json: energyMin is more than slot.json: energyMax.")]
     [InlineData("village", "levelSettings/3/skin", "\"Mayas\"", "village.json: levelSettings[3].skin: there is no village skin \"Mayas\".")]
+    [InlineData("init", "maxEnergy", "0", "init.json: maxEnergy must be more than 0.")]
+    [InlineData("server", "attack/shieldChance", "30", "server.json: attack.shieldChance is more than 1, which is always.")]
+    [InlineData("duel", "roundTime", "10", "duel.json: roundTime is less than 1000 milliseconds.")]
     [InlineData("server", "energy/stepMilliseconds", "0", "server.json: energy.stepMilliseconds must be more than 0.")]
     [InlineData("server", "spin/siegeConsolationEnergy", "0", "server.json: spin.siegeConsolationEnergy must be more than 0.")]
     [InlineData("server", "raid/digs", "4", "server.json: raid.digs is 4, but the game has room for 3.")]
@@ -80,6 +84,15 @@ public sealed class TuningCheckTests : IDisposable
         var error = Assert.Throws<TuningException>(() => TuningFiles.Load(_tuning.Folder));
 
         Assert.Contains(complaint, error.Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_file_may_begin_with_a_byte_order_mark()
+    {
+        string duel = Path.Combine(_tuning.Folder, "duel.json");
+        File.WriteAllText(duel, '\uFEFF' + File.ReadAllText(duel));
+
+        TuningFiles.Load(_tuning.Folder);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text;
 using HoardQuest.AssetBuilder.Art;
 
 namespace HoardQuest.Engine.Tests.Assets;
@@ -40,6 +41,16 @@ public sealed class AssetBuildTests : IDisposable
         Assert.False(File.Exists(Path.Combine(_assets.Output, "content/art/tile.atlas")));
         Assert.False(File.Exists(Path.Combine(_assets.Output, "content/sounds/tick.wav")));
         Assert.DoesNotContain("TilePlain", Code("Pictures"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Texts_reach_the_game_without_a_byte_order_mark()
+    {
+        const string Texts = """{"common.ok": "FINE", "wheel.free.text": "Turns for {0} coins"}""";
+        _assets.Write("texts/en-us.json", '\uFEFF' + Texts);
+        Assert.Empty(_assets.Build());
+
+        Assert.Equal(Encoding.UTF8.GetBytes(Texts), File.ReadAllBytes(Path.Combine(_assets.Output, "content/texts/en-us.json")));
     }
 
     [Fact]

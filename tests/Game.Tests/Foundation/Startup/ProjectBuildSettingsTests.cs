@@ -12,6 +12,7 @@ public sealed class ProjectBuildSettingsTests
     // An update that is broken off may leave an empty file.
     [Theory]
     [InlineData("""{ "clientVersion": "nine" }""")]
+    [InlineData("""{ "clientVersoin": 912 }""")]
     [InlineData("")]
     public void What_lies_beside_the_game_says_which_build_it_is(string damaged)
     {
