@@ -36,14 +36,14 @@ public class Flight(params PictureId[] pictures) : Node
     protected override Bounds PaintBounds => IsPlaying ? Bounds.Everything : Bounds.Nothing;
 
     /// <summary>Sends them from a point of the window to the middle of a node; tells of each arrival, and which one is the last.</summary>
-    public void Fly(int count, Vector2 from, Node target, Action<bool>? arrived = null)
+    public void Fly(int count, Vector2 from, Node target, Action<bool>? arrived = null, float speed = 1)
     {
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
             var away = new Vector2(cos, sin) * Spread * (0.4f + 0.6f * Random.NextSingle());
             float bend = MathHelper.Lerp(Bend.Least, Bend.Most, Random.NextSingle());
-            _flyers.Add(new Flyer(from, away, target, bend, i == count - 1, arrived) { Age = -i * Apart });
+            _flyers.Add(new Flyer(from, away, target, bend, speed, i == count - 1, arrived) { Age = -i * Apart });
         }
 
         BoundsChanged();
@@ -59,7 +59,7 @@ public class Flight(params PictureId[] pictures) : Node
         float seconds = GameLoop.Current.Delta;
         for (int i = 0; i < _flyers.Count; i++)
         {
-            var flyer = _flyers[i] with { Age = _flyers[i].Age + seconds };
+            var flyer = _flyers[i] with { Age = _flyers[i].Age + (seconds * _flyers[i].Speed) };
             if (flyer.Age < BurstTime + FlightTime)
             {
                 _flyers[i] = flyer;
@@ -104,9 +104,10 @@ public class Flight(params PictureId[] pictures) : Node
         return start + way * share + aside;
     }
 
-    private readonly record struct Flyer(Vector2 From, Vector2 Away, Node Target, float Bend, bool IsLast, Action<bool>? Arrived)
+    private readonly record struct Flyer(
+        Vector2 From, Vector2 Away, Node Target, float Bend, float Speed, bool IsLast, Action<bool>? Arrived)
     {
-        /// <summary>Seconds since it set out; below 0 it still waits.</summary>
+        /// <summary>Seconds since it set out, by its own speed; below 0 it still waits.</summary>
         public float Age { get; init; }
     }
 }

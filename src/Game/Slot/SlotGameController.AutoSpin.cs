@@ -146,13 +146,7 @@ public partial class SlotGameController
     // The next spin clears away what this one has won, so the player gets a moment to see it.
     private async Task SpinAgain()
     {
-        var pause = _outcome?.Outcome switch
-        {
-            null => TimeSpan.FromSeconds(0.1),
-            SlotType.Energy => TimeSpan.FromSeconds(2.1),
-            _ => TimeSpan.FromSeconds(1),
-        };
-        await Task.Delay(pause, _loop.GameTime);
+        await Task.Delay(TimeSpan.FromSeconds(_outcome?.Outcome is null ? 0.1 : 0.6), _loop.GameTime);
         await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
         await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay)
             .Until(static isOver => isOver);

@@ -22,6 +22,7 @@ public sealed class SlotGameView : Node
 {
     private const float WinPause = 0.25f;
     private const float WinPopTime = 0.2f;
+    private const float WinStays = 0.5f;
 
     [Inject] private readonly ISlotGameModel _machine = null!;
     [Inject] private readonly Stage _stage = null!;
@@ -107,7 +108,8 @@ public sealed class SlotGameView : Node
 
     private void Clear()
     {
-        CurrentWinCoins.Text = "";
+        // In a series, the reels turn again before a small sum has been read.
+        Motions.Wait(WinStays, () => CurrentWinCoins.Text = "").OwnedBy(CurrentWinCoins);
         SlotGameSkin.WinGlows.Hide();
         SlotGameSkin.Corgi.Duck();
         SlotGameSkin.ReelShade.Lift();

@@ -90,7 +90,9 @@ public sealed class Turns(GameLoop loop) : IDisposable
     private void Change()
     {
         _isQuiet = false;
-        _moment.Disposable = Observable.Timer(Moment, loop.RealTime).Subscribe(_ => LetNextIn());
+
+        // Again and again: nobody tells when a claim has become possible.
+        _moment.Disposable = Observable.Interval(Moment, loop.RealTime).Subscribe(_ => LetNextIn());
     }
 
     private void LetNextIn()

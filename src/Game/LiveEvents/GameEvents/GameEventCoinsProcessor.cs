@@ -16,7 +16,7 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>
 /// Shows on the slot machine what events have brought. The books are ahead: the bar follows them once the player sees it, in one flight
-/// for all chips since then, and hands out the prize of each bar that it fills. No spin begins meanwhile.
+/// for all chips since then, and hands out the prize of each bar that it fills. No spin begins before a prize that is due.
 /// </summary>
 public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoinsProcessor, IDisposable
 {
@@ -49,6 +49,10 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private ViewControllerEventProgress Bar => view.SlotGameSkin.EventProgress;
 
     private bool HasNews => FindNews() is not null || FindReward() is not null;
+
+    private bool IsPrizeDue => FindReward() is not null || _events.ActiveGameEvents.Any(game => FindBar(game) is not null
+        && GameEventProgress.At(game.Model, game.SeenChips).MissingChips is > 0 and var missing
+        && game.SeenChips + missing <= game.Progress.CurrentValue.CollectedChips);
 
     public void Construct()
     {
@@ -99,11 +103,11 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private async Task TellAll()
     {
         _isAtWork = true;
-        LockMachine();
         try
         {
             while (!_isDisposed && HasNews)
             {
+                LockMachine();
                 using var turn = await _turns.Take(Turn.Prize, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame);
                 if (!_isDisposed && FindNews() is { } game)
                 {
@@ -135,10 +139,11 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private async Task CatchUp(IGameEvent game)
     {
-        for (bool isFirst = true; !_isDisposed && IsBehind(game) && FindBar(game) is { } place; isFirst = false)
+        // What the next spin brings is counted when its reels stand.
+        long collected = game.Progress.CurrentValue.CollectedChips;
+        for (bool isFirst = true; !_isDisposed && game.SeenChips < collected && FindBar(game) is { } place; isFirst = false)
         {
             var bar = GameEventProgress.At(game.Model, game.SeenChips);
-            long collected = game.Progress.CurrentValue.CollectedChips;
             if (bar.MissingChips == 0)
             {
                 // Behind the last mark of a tournament they still count for the place.
@@ -172,6 +177,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         int chips = (int)Math.Min(gain, MostChips);
         if (flies)
         {
+            _lockedByGetCoinsWindow.Value &= IsPrizeDue;
             await _flight.Fly(GameEventLook.Of(game.Id)!.Chip, chips, place.Chip, landed => place.Fill(bar.Plus(gain * landed / chips)));
         }
         else

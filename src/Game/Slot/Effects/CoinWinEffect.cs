@@ -19,6 +19,10 @@ public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
 
+    // Those of a small win have landed when the next spin of a series begins.
+    private const int MostOfSmallWin = 14;
+    private const float SmallWinSpeed = 1.8f;
+
     // They come one by one, and all are to be out before the chest goes.
     private const int MostInChest = 60;
     private const int MostGlitter = 20;
@@ -102,7 +106,7 @@ public sealed class CoinWinEffect : Node
         bool fromChest = result.MatchValue == SlotType.Chest;
         bool isGreat = fromChest || result.MatchValue == SlotType.Coins;
         int count = isGreat ? 30 : result.MatchValue is SlotType.DoubleCoins or SlotType.DoubleChest ? 14 : 6;
-        count = Math.Min(MostCoins, count + (count * (bet - 1) / 15));
+        count = Math.Min(isGreat ? MostCoins : MostOfSmallWin, count + (count * (bet - 1) / 15));
         AwaitCoins();
         if (fromChest)
         {
@@ -110,7 +114,7 @@ public sealed class CoinWinEffect : Node
         }
         else
         {
-            Burst(count, [.. result.WinningReels]);
+            Burst(count, [.. result.WinningReels], isGreat ? 1 : SmallWinSpeed);
         }
 
         if (isGreat)
@@ -145,14 +149,14 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    private void Burst(int count, int[] reels)
+    private void Burst(int count, int[] reels, float speed)
     {
         for (int i = 0; i < reels.Length; i++)
         {
             // The first reels take what can't be shared out evenly.
             int share = (count + reels.Length - 1 - i) / reels.Length;
             _glitter[reels[i]].Burst(2 * Math.Min(share, MostGlitter));
-            Send(share, _glitter[reels[i]].Position);
+            Send(share, _glitter[reels[i]].Position, speed);
         }
     }
 
@@ -166,11 +170,11 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    private void Send(int count, Vector2 from)
+    private void Send(int count, Vector2 from, float speed = 1)
     {
         if (Panel() is { } panel)
         {
-            _coins.Fly(count, ToWindow(from), panel.Coins, _ =>
+            _coins.Fly(count, ToWindow(from), panel.Coins, speed: speed, arrived: _ =>
             {
                 Arrive();
                 Hop(panel.Coins);

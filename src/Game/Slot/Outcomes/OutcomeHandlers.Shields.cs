@@ -33,8 +33,9 @@ public sealed partial class OutcomeHandlers
             _ = shown > 0 ? show.Append(leaving) : show.Insert(LightLeaves, leaving);
         }
 
+        // Energy is counted before the light has left.
         HoldNextSpin();
-        show.Wait(0.5f).Call(EndStage);
+        show.Wait(spare > 0 ? 0 : 0.5f).Call(EndStage);
 
         void EndStage()
         {

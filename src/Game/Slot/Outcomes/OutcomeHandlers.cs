@@ -121,7 +121,11 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     {
         try
         {
-            await _container.Create<VisitJourney>().SetOut(type, isFake, Effects.HideBanner);
+            await _container.Create<VisitJourney>().SetOut(type, isFake, hidden: () =>
+            {
+                Effects.HideBanner();
+                View.CurrentWinCoins.Text = "";
+            });
         }
         catch
         {

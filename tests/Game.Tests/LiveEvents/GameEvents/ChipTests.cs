@@ -31,6 +31,24 @@ public sealed class ChipTests
     });
 
     [Fact]
+    public void Who_spins_while_chips_fly_neednt_wait_and_sees_those_of_his_spin_when_it_is_over() => Play(game =>
+    {
+        var machine = game.Container.Resolve<SlotGameModel>();
+        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+        Earn(game, 3);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Children.Count > 0, what: "the chips fly");
+
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+        game.Step();
+        Assert.True(machine.SpinIsRoll.Value);
+        Earn(game, 2);
+        game.Until(() => !machine.SpinIsRoll.Value);
+
+        Assert.Equal(3, Running(game).SeenChips);
+        game.Until(() => Running(game).SeenChips == Running(game).Progress.CurrentValue.CollectedChips);
+    });
+
+    [Fact]
     public void Several_full_bars_pay_one_after_the_other_and_a_tick_lies_on_the_last_prize() => Play(game =>
     {
         EarnPrizes(25 + 40 + 60 + 10, prizes: 3);
