@@ -65,7 +65,7 @@ public sealed class InternetController : IInternetController, IDisposable
             {
                 bool isLong = _internetIsAvailable.Value == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
                 offer ??= isLong ? _failures.OfferRetry() : null;
-                await Task.Delay(TimeSpan.FromMilliseconds(100), _loop.RealTime);
+                await Task.Delay(TimeSpan.FromMilliseconds(20), _loop.RealTime);
             }
         }
 

@@ -10,7 +10,7 @@ public sealed class LeaderboardTests
     [Fact]
     public void A_press_on_the_rating_shows_the_player_among_the_others() => PlayedGame.Play(game =>
     {
-        game.Click(game.Stage.Scene!.Interface.Find<RaitingValue>()!);
+        game.Click(game.WaitFor<RaitingValue>());
         game.Until(() => game.Container.Resolve<IWindowManager>().GetWindow(typeof(TournamentWindow)) is { IsActive: true });
 
         var ranking = game.Container.Resolve<ILeaderboardModel>().Characters;

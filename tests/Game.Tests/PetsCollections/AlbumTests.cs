@@ -90,8 +90,10 @@ public sealed class AlbumTests
             var news = game.Container.Resolve<Turns>().Take(Turn.News);
             for (int album = 0; album < 2; album++)
             {
-                CollectAlbum(game);
+                game.WaitFor<CollectionCompletedWindow>();
+                game.Run(1);
                 Assert.False(news.IsCompleted);
+                CollectAlbum(game);
             }
 
             game.Await(news).Dispose();

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -8,6 +9,8 @@ namespace HoardQuest.Game.Foundation.Overlay;
 /// <summary>Dims the screen while a single answer is awaited. It counts at once; only the eye gets a second.</summary>
 public sealed class WaitLoaderController : LoaderNode
 {
+    private const float DuskTime = 0.2f;
+
     private readonly ColorRect _backBlend = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Spinner _icon = new(Pictures.OverlaySpinner) { Width = 180, Height = 180, Enabled = false };
 
@@ -32,8 +35,9 @@ public sealed class WaitLoaderController : LoaderNode
             return;
         }
 
-        FadeTo(_backBlend, 0, _backBlend.Alpha);
-        _icon.Enabled = false;
+        // It ends at once. Its dark goes more slowly, for another may follow.
+        var dusk = Parent!.Add(new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = _backBlend.Alpha });
+        dusk.FadeTo(0, DuskTime).OwnedBy(dusk).SetRealTime().OnComplete(dusk.Destroy);
         ActivatableState = ActivatableState.Inactive;
     }
 }

@@ -26,6 +26,9 @@ public sealed class Turns(GameLoop loop) : IDisposable
     // Between two windows that belong together nothing is open, either, but not for long.
     private static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.25);
 
+    // One turn follows the other while its last window leaves, so that it stays dark between them.
+    private static readonly TimeSpan MomentAfterTurn = TimeSpan.FromSeconds(0.05);
+
     private readonly SerialDisposable _moment = new();
 
     // For each thing that goes on, the first of those who wait for it.
@@ -47,13 +50,18 @@ public sealed class Turns(GameLoop loop) : IDisposable
     {
         Claim claim = new(turn, isPossible);
         _claims.Add(claim);
-        Change();
+        if (_isQuiet)
+        {
+            Change();
+        }
+
         return claim.Begun.Task;
     }
 
     /// <summary>A turn that waits for nobody, since it follows from what the player has just seen.</summary>
     public IDisposable TakeNow()
     {
+        // The hold ends first, so that the next one knows that it follows a turn.
         _taken++;
         return Disposable.Combine(Hold(), Disposable.Create(() => _taken--));
     }
@@ -92,7 +100,7 @@ public sealed class Turns(GameLoop loop) : IDisposable
         _isQuiet = false;
 
         // Again and again: nobody tells when a claim has become possible.
-        _moment.Disposable = Observable.Interval(Moment, loop.RealTime).Subscribe(_ => LetNextIn());
+        _moment.Disposable = Observable.Timer(IsTaken ? MomentAfterTurn : Moment, Moment, loop.RealTime).Subscribe(_ => LetNextIn());
     }
 
     private void LetNextIn()

@@ -14,7 +14,7 @@ namespace HoardQuest.Game.TutorialPages.Slot;
 public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
 {
     private const float DropTime = 0.45f;
-    private const float DropHeight = 300;
+    private const float DropHeight = 440;
 
     private readonly Node _thing;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -26,6 +26,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
         : base(title, canClose: false, heading: Pictures.WindowRibbon)
     {
         _thing = thing;
+        _thing.Y += DropHeight;
         Content.Children =
         [
             new Node
@@ -45,9 +46,9 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
     protected override void Started()
     {
         _audio.PlaySound(Sounds.NewUnlocked);
-        float ground = _thing.Y;
+        float ground = _thing.Y - DropHeight;
         Motions.Sequence()
-            .Append(Motions.To(ground + DropHeight, ground, DropTime, y => _thing.Y = y).SetEase(Ease.QuadIn))
+            .Append(Motions.To(_thing.Y, ground, DropTime, y => _thing.Y = y).SetEase(Ease.QuadIn))
             .Append(Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, DropTime, size => _thing.Stretching = size).SetEase(Ease.BackOut))
             .OwnedBy(this);
     }
