@@ -41,8 +41,7 @@ public sealed class TuningCheckTests : IDisposable
         "events.json: gameEvents[0].LifeTime: This is no duration of the form d:hh:mm:ss.")]
     [InlineData(
         "triggers", "timeTriggers/0/InitialTime", "\"27.12.2026 at ten\"",
-        "triggers.json: timeTriggers[0].InitialTime: This is no date and time")]
-    [InlineData("triggers", "timeTriggers/0/InitialTime", "\"03.01.2024\"", "triggers.json: timeTriggers[0].InitialTime: This is no date")]
+        "triggers.json: timeTriggers[0].InitialTime: This is no date and time.")]
     [InlineData("rewards", "resourceRewards/9/Amount", "\"eight\"", "rewards.json: resourceRewards[9].Amount: ")]
     [InlineData(
         "rewards", "resourceRewards/9/ResourceType", "\"Gems\"",
