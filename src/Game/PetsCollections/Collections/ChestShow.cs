@@ -29,7 +29,7 @@ public sealed class ChestShow(IWindowManager windows, Turns turns)
     /// <summary>Done when the albums that were full so far have been celebrated, whatever has become of it.</summary>
     public Task EndCelebrations() => _celebrations.Do(static () => Task.CompletedTask);
 
-    // Nothing is open while goods fly to their counters, and yet whatever comes next has to wait.
+    // All albums are one turn: whatever comes next waits for the last one.
     private async Task Celebrate(ICombinedCollectionsModel collections)
     {
         using var turn = turns.TakeNow();
