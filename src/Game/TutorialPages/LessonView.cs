@@ -61,11 +61,12 @@ public sealed class LessonView : TutorialPageView
     /// <param name="message">What there is to read.</param>
     /// <param name="about">What stays clear of the dimmed screen; without it nothing is dimmed.</param>
     /// <param name="look">How it is said.</param>
-    /// <param name="arrow">Shows what is meant.</param>
-    public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, PointerController? arrow = null)
+    /// <param name="point">Points at what is meant, together with the words.</param>
+    public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, Func<PointerController>? point = null)
     {
         await Wait(Cleared);
         TaskCompletionSource read = new();
+        var arrow = point?.Invoke();
         Appear(message, about, look, () => read.TrySetResult());
         await Wait(read.Task);
         if (arrow is not null)

@@ -11,5 +11,5 @@ public sealed class TutorialArrow : TutorialScene
         Texts.TutorialEnergyText,
         about: Spin,
         new() { Mood = Pictures.GuideWorry },
-        page.Point(Spin, new TutorialArrowController(), vertical: VerticalPointerAlign.Top));
+        () => page.Point(Spin, new TutorialArrowController(), vertical: VerticalPointerAlign.Top));
 }

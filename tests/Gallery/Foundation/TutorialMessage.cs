@@ -21,5 +21,5 @@ public sealed class TutorialMessage : TutorialScene
         Texts.TutorialAutospinText,
         about: Menu,
         new() { Mood = Pictures.GuideWow },
-        page.Point(Menu, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
+        () => page.Point(Menu, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
 }

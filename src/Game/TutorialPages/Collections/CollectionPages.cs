@@ -79,8 +79,9 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         if (Step == 0)
         {
             var trick = room.Description;
-            var arrow = view.Point(trick, new TutorialArrowController { Scale = 0.8f }, vertical: VerticalPointerAlign.Top);
-            await view.Tell(Texts.TutorialPetsTrickText, trick, new() { Top = 440, Mood = Pictures.GuidePoint }, arrow);
+            await view.Tell(
+                Texts.TutorialPetsTrickText, trick, new() { Top = 440, Mood = Pictures.GuidePoint },
+                () => view.Point(trick, new TutorialArrowController { Scale = 0.8f }, vertical: VerticalPointerAlign.Top));
             Advance();
         }
 

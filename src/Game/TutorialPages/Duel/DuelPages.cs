@@ -129,8 +129,8 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         await Duel.PauseTimer(true);
         try
         {
-            var pointer = arrow is null ? null : view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(text, about, OverCastles, pointer);
+            await view.Tell(
+                text, about, OverCastles, arrow is null ? null : () => view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom));
         }
         finally
         {

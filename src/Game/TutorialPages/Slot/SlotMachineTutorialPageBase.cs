@@ -133,8 +133,9 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         {
             Explains(spin.Outcome);
             var symbols = view.Mark((78, 714, 924, 264));
-            var arrow = view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom);
-            await view.Tell(message, symbols, new() { Top = 1236, Mood = spin.Mood }, arrow);
+            await view.Tell(
+                message, symbols, new() { Top = 1236, Mood = spin.Mood },
+                () => view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
             HasExplained(spin.Outcome);
             release.OnNext(true);
         }
