@@ -111,6 +111,10 @@ public sealed class Turns(GameLoop loop) : IDisposable
             _claims.Remove(next);
             next.Begun.SetResult(TakeNow());
         }
+        else if (_claims.Count == 0)
+        {
+            _moment.Disposable = null;
+        }
     }
 
     private sealed record Claim(Turn Turn, Func<bool>? IsPossible)
