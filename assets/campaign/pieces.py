@@ -170,7 +170,7 @@ def marks():
     o.body('rim', 'M64 146L40 110A54 54 0 1 1 88 110Z', 'energy', size=8, ink=5)
     o.body('seat', oval(64, 62, 47.5), 'night', size=1, light=0, shade=0, ink=4)
     yield o.sticker(4)
-    e = Piece('owner-rival', 128, 152)          # the same for those who roam
+    e = Piece('owner-rival', 128, 152)          # the same for roaming rivals
     e.body('rim', 'M64 146L40 110A54 54 0 1 1 88 110Z', 'red', size=8, ink=5)
     e.body('seat', oval(64, 62, 47.5), 'night', size=1, light=0, shade=0, ink=4)
     yield e.sticker(4)

@@ -13,9 +13,9 @@ TUNING = HERE.parent / 'tuning'
 TILE, SIDE = 10.24, 6
 EDGE = TILE * SIDE / 2
 FOREGROUND = 3.2                      # land below the lower edge, as far as the game lets the map be pulled up (FogView.Beyond)
-HOME = (-25.2, -17.8)                 # the first village; every road begins here in the end
+HOME = (-25.2, -17.8)                 # the first village, where the first road begins
 
-# name, place, way there: where it leaves the last city, then the points that pull it along
+# name, place, road: where it leaves the city before, then the points that pull it along
 CITIES = [
     ('clover-hill',    (-14.2, -15.6),  [(-23.0, -18.6), (-21.0, -20.7), (-18.6, -17.8), (-17.2, -15.8)]),
     ('marble-bay',     (-4.2, -19.7),   [(-12.1, -16.5), (-10.4, -17.8), (-9.4, -21.5), (-7.6, -21)]),
@@ -72,7 +72,7 @@ PEAKS = {
 CITY = {'catapultRadius': 4.6, 'minRadius': 2}     # where a siege catapult stops; what a chest keeps clear
 CLOSER = {'jade-jungle': 4.2, 'coral-deep': 4.4, 'parrot-cove': 4.1, 'twin-rivers': 4, 'spice-island': 4.1, 'windhome': 4.1}        # less room between castle and shore
 MASK = 4.2                                         # radius that one hole in the fog lays open
-FOG_RIM = 4.6, 9                                   # seen from a hole: clear up to here, whole from here on
+FOG_RIM = 4.6, 9                                   # distance from a hole: no fog up to the first, full fog from the second on
 GEOMETRY = {'offset': [0, 0.85, 0], 'citySize': 7, 'cityRadius': 3.3, 'radiusOverCity': 5, 'countRadius': 30, 'quadCalcSize': TILE, 'quadGenSize': 10}
 ROAD = {'textureLength': 1.6, 'width': 0.9, 'speed': -1}
 CURVE = 14                                         # steps in each curve of a road
@@ -276,14 +276,14 @@ def build():
 
 
 def markers(quad, cities):
-    """What a chest may stand beside: the quad's city and the blind spots that open with it. A quad without a city takes any of its marks."""
+    """What a chest may stand beside: the quad's city and the holes in the fog on dry land that open with it; in a quad without a city, any hole."""
     owners = quad['cityID']
     spots = [m['position'] for i, c in enumerate(cities) for m in c['masks'] if quad_of(m['position']) == quad['quadID'] and (i in owners and m['blindSpot'] or not owners)]
     return spots + [cities[i]['position'] for i in owners]
 
 
 def free_spots(quad, cities, lines, water, wanted=3):
-    """Places for a chest: near a mark of this quad, on dry land, beside the road, not under a roof."""
+    """Places for a chest: near a marker of this quad, on dry land, clear of roads, mountains and castles."""
     marks, camps = markers(quad, cities), [catapult_path(line, c['position'], c['catapultRadius'])[-1] for line, c in zip(lines, cities)]
     half, (cx, cy), good = GEOMETRY['quadGenSize'] / 2, quad['center'], []
     heart = cities[quad['cityID'][0]]['position'] if quad['cityID'] else (cx, cy)

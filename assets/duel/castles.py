@@ -37,7 +37,7 @@ def look(p, eyes, brow, hurts=False):
 
 
 def wisp(p, s=1):
-    """Who lives in the lantern."""
+    """The wisp who keeps watch in the lantern."""
     p.add(f'<g transform="scale({s})"><path d="M0 -52Q22 -26 20 -10A20 20 0 0 1 -20 -10Q-22 -26 0 -52Z" fill="{p.colour("energy")}" stroke="{INK}" stroke-width="5"/>'
           + fill(oval(-7, -14, 3.2, 4.4) + oval(7, -14, 3.2, 4.4), INK) + line('M-4 -6q4 4 8 0', INK, 3) + fill(oval(-9, -27, 3.4, 6), '#FFF', .8) + '</g>')
 
@@ -116,7 +116,7 @@ def pole(p, cloth, colour, more=''):
 
 
 def umbrella(p):
-    """Whoever kept watch has saved himself."""
+    """The wisp has left the ruined tower and floats under an umbrella."""
     wisp(p, .95)
     p.add(line('M22 -6V-66', INK, 8) + line('M22 -6V-66', '#FFD036', 3)
           + f'<path d="M-24 -62Q-20 -100 22 -100Q64 -100 68 -62Q53 -73 38 -62Q22 -73 7 -62Q-9 -73 -24 -62Z" fill="{p.colour("red")}" stroke="{INK}" stroke-width="5"/>')

@@ -1,4 +1,4 @@
-"""Who watches a duel: friends who came together wear the same hat and cheer together. Drawn round the chin (0, 0), without outlines, since they sit at the back."""
+"""The spectators of a duel: friends who came together wear the same hat and cheer together. Drawn round the chin (0, 0), without outlines, since they sit at the back."""
 import math
 import random
 from sheet import *

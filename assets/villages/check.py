@@ -18,13 +18,13 @@ PIT = 228, 190    # how large the game shows it
 PRICE = 190, 56, 126   # how wide the button below a building is, and how far below its foot it begins and ends
 TOUCH = .08       # the share of a thing that may lie over others: the tip of a leaf or a flag
 HIDDEN = .05      # the share of somebody that may be hidden: the tip of an ear
-FRONT = 1500      # what stands below is the village's story
+FRONT = 1500      # below this, the village's story is drawn
 EDGE = 16         # the least that lies between a pit and the edge of the screen
 SVG = '{http://www.w3.org/2000/svg}'
 
 
 def solid(picture, width=None):
-    """Which pixels of a picture, a file or its text, are opaque; a quarter of them, or as many as a place of this width has."""
+    """Rows that say which pixels of a picture (a file, or its text) are opaque, at a quarter of its own size or of the given width."""
     size = ['-w', str(round(width / SCALE))] if width else ['-z', str(1 / SCALE)]
     text = picture if isinstance(picture, str) else picture.read_text()
     data, at, packed = subprocess.run(['rsvg-convert', *size], input=text.encode(), capture_output=True, check=True).stdout, 8, b''
@@ -87,7 +87,7 @@ def spots(picture, left, top, width):
 
 
 def story(village):
-    """Who and what is to be seen at the front of a village, each by itself; not its weeds."""
+    """The inhabitants and things at the front of a village, each with its pixels; weeds are left out."""
     ground = xml.fromstring((ART / village / 'ground.svg').read_text())
     groups = [group for group in ground if group.get('id') in ('near', 'living')]
     for group, thing in [(group, thing) for group in groups for thing in group] + [(ground, thing) for thing in ground if thing.get('data-pivot')]:
@@ -101,13 +101,13 @@ def story(village):
 
 
 def price(x, y):
-    """What the button below a building covers, whose foot is there."""
+    """The pixels that the price button covers below a building whose foot is at (x, y)."""
     wide, top, bottom = PRICE
     return {(i, j) for i in range(round((x - wide / 2) / SCALE), round((x + wide / 2) / SCALE)) for j in range(round((y + top) / SCALE), round((y + bottom) / SCALE))}
 
 
 def collisions(village):
-    """What comes and goes in a village, and what it would stand on or hide: houses of any stage, and all that lives and grows on the ground."""
+    """Finds pits, pet and catapult that stand on a house of any stage or on things on the ground, and inhabitants that these or a price hide."""
     feet, pits, *_ = places(village)
     plots = rectangles(village)
     ground = (ART / village / 'ground.svg').read_text()

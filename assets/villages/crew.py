@@ -1,4 +1,4 @@
-"""Who sits or stands in the boats of the villages: drawn like the other inhabitants, with hands on the oar and eyes on the shore."""
+"""The crews of the villages' boats, sitting or standing: drawn like the other inhabitants, with hands on the oar and eyes on the shore."""
 from land import cut
 from picture import INK, fill, line
 from shapes import at, oval

@@ -1,4 +1,4 @@
-"""Who lives in a village, drawn like the company on the title: a big head turned to what the hands do, light in the eyes, a mouth that laughs. (0, 0) is between the feet."""
+"""The inhabitants of a village, drawn like the company on the title: a big head turned to what the hands do, light in the eyes, a mouth that laughs. (0, 0) is between the feet."""
 from crew import limb
 from land import cut, eye
 from picture import *

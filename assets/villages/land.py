@@ -30,7 +30,7 @@ class Land(Picture):
         self.lamps = 0             # at night: how much light falls out of the doors
         self.dusk = None           # evening: a colour, and how much of it lies over near things
         self.haze = '#CFE6F2', .3  # the air between us and the middle distance
-        self.mist = None           # the same over far ground, where the air's own colour would turn it
+        self.mist = None           # another colour for the air over far ground, where the haze would discolour it
         self.shadow = '#3B0E63'    # on the ground
         self.tones = '#FFFFFF', self.shadow   # light and dark ground
         self.paving = '#B5603A', 0 # what darkens the plots under pale houses
@@ -39,7 +39,7 @@ class Land(Picture):
 
     # -- colours
     def colour(self, name):
-        """Also '~#F2463C': a gradient round that colour, as every body has one."""
+        """The fill for a colour; '~#F2463C' gives a gradient round that colour."""
         if name.startswith('~'):
             key = 'tone-' + name[2:].lower()
             self.used[key] = tuple(self.lit(c) for c in (mix(name[1:], '#FFF6D8', .38), name[1:], mix(name[1:], '#5A1E6E', .24)))
@@ -164,7 +164,7 @@ class Land(Picture):
         return bounds(text)
 
     def veil(self, text, air=None, name='far'):
-        """The same thing further away, in the air of this village; or in another one."""
+        """A drawing as it looks from further away: tinted by the air of this village, or by another one."""
         colour, part = air or self.haze
         for tone in set(re.findall(r'url\(#([\w-]+)\)', text)):
             if tone in self.used and tone not in SOFT:

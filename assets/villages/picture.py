@@ -134,7 +134,7 @@ class Picture:
         if key not in self.stamps:
             kept, self.layers[self.layer] = self.layers[self.layer], []
             solid, self.solid = self.solid, []
-            groups, self.groups = self.groups, []   # they count where it is used
+            groups, self.groups = self.groups, []   # the groups round each use count instead
             draw()
             self.groups = groups
             self.defs.append(f'<g id="{key}">' + ''.join(self.layers[self.layer]) + '</g>')

@@ -21,7 +21,7 @@ def seen(x, y, z=0):
 
 
 def facing(across, near):
-    """The place in the room that we see to the right of the middle and nearer to us: for round things, which have no front of their own."""
+    """x and y in the room for a place as we see it: `across` to the right of the middle, `near` towards us. For round things, which have no front."""
     return across * FRONT + near * SIDE, across * SIDE - near * FRONT
 
 
@@ -406,7 +406,7 @@ class Site:
         return self.frame_of(solid, self.frame((solid.x, solid.y, solid.top), (1, 0, 0), (0, -1, 0)))
 
     def curved(self, solid, turn=0):
-        """The same on something round; turn goes from -90 at the left to 90 at the right."""
+        """Draw on something round as on paper; `turn` goes from -90 at the left to 90 at the right. For `with`."""
         a = math.radians(turn)
         r = solid.w / 2 * self.unit
         cx, cy = self.at(solid.x, solid.y, solid.z)
@@ -584,7 +584,7 @@ class Site:
         return solid
 
     def drip(self, solid, colour):
-        """What something turned is full of runs over its edge."""
+        """Lets the contents of something turned run over its edge."""
         r, h = solid.profile[-1]
         edge = [(r * math.cos(a), r * math.sin(a) * FLAT - h * TALL) for a in (math.pi * i / 12 for i in range(13))]
         runs = ''.join(f'Q{at((a, b + long * r), ((a + c) / 2, (b + d) / 2 + long * r))}Q{at((c, d + long * r), (c, d + r * .05))}'
@@ -623,7 +623,7 @@ class Site:
 
     # -- output
     def order(self):
-        """From back to front. Of two solids the one goes first that can't hide the other; where both could, the one that was added first."""
+        """The solids from back to front. Of two, the one that can't hide the other comes first, or else the one that was added first."""
         def behind(a, b):   # a can't hide b
             return (a.y - a.d / 2 >= b.y + b.d / 2 - NEAR or a.x + a.w / 2 <= b.x - b.w / 2 + NEAR or a.top <= b.z + NEAR)
         left, out = list(self.solids), []
@@ -677,9 +677,9 @@ class Site:
         tone, part = self.p.people.shade
         edge = self.p.size[0] - 6 - self.p.nudge
         reach, foot = (max((self.at(x + z * far * FALL[0], y)[0] for corners in self.shadows for x, y, z in corners), default=0) for far in (1, 0))
-        share = min(1, max((edge - foot) / max(reach - foot, 1), 0))   # it ends within its picture
+        share = min(1, max((edge - foot) / max(reach - foot, 1), 0))   # the shadow ends within the picture
         spots = [[(*self.at(x + z * FALL[0] * share, y + z * FALL[1] * share), z) for x, y, z in corners] for corners in self.shadows]
-        rise = max([(v + 6 - self.p.size[1] - self.p.lift) / z for corners in spots for _, v, z in corners if z > 0] + [0])   # nor does it leave it below
+        rise = max([(v + 6 - self.p.size[1] - self.p.lift) / z for corners in spots for _, v, z in corners if z > 0] + [0])   # also at the lower edge
         fallen = ''.join(path(hull([(u, v - rise * z) for u, v, z in corners]), True) for corners in spots)
         low = ''.join(path(hull([self.at(x, y) for x, y, z in corners if z < 12]), True) for corners in self.shadows if sum(z < 12 for _, _, z in corners) > 2)
         return [f'<g id="cast" opacity="{num2(part)}"><path d="{fallen}" fill="{tone}" stroke="{tone}" stroke-width="5"/></g>'
@@ -751,7 +751,7 @@ def bent(points, steps=6):
 
 
 def thin_out(points, far=.2):
-    """Leaves out the points of a line that it passes anyway."""
+    """Leaves out the points of a line that lie no further than `far` from a straight line between the others."""
     if len(points) < 3:
         return points
     (ax, ay), (bx, by) = points[0], points[-1]

@@ -7,7 +7,7 @@ using HoardQuest.AssetBuilder.Texts;
 
 namespace HoardQuest.AssetBuilder;
 
-/// <summary>One run over all assets. What it makes is the game's content folder and the code that names it.</summary>
+/// <summary>One run over all assets. It makes the game's content folder, and code with the names of the assets.</summary>
 /// <param name="sources">The builder's own code: what it makes is out of date when that changes.</param>
 public sealed partial class AssetBuild(string assets, string output, string? sources = null)
 {

@@ -4,11 +4,11 @@ using System.Xml.Linq;
 
 namespace HoardQuest.AssetBuilder;
 
-/// <summary>Names those whose work comes along with a published game, and the licences that their packages hold or name.</summary>
-/// <param name="licences">A folder with what single packages fail to say, in files with their names.</param>
+/// <summary>Lists the packages that a published game contains, with their authors and licences.</summary>
+/// <param name="licences">A folder with the licences that some packages don't bring, in files named after the packages.</param>
 public sealed partial class Notices(string licences)
 {
-    /// <param name="files">All that is published; what lies in no package is our own.</param>
+    /// <param name="files">All published files. Those that don't lie in a package's folder are our own, and are left out.</param>
     public string Write(IEnumerable<string> files)
     {
         var notices = new StringBuilder(

@@ -38,7 +38,7 @@ public sealed class ProductLog
     }
 
     /// <summary>
-    /// Deletes what nobody asked for in this run. Only for a run without faults, because what failed wasn't asked for either.
+    /// Deletes the products that this run neither made nor kept. Only for a run without faults: products that failed would be deleted, too.
     /// </summary>
     public void RemoveOrphans()
     {

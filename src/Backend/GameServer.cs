@@ -29,7 +29,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Where a damaged database was set aside when this server started; normally null.</summary>
     public string? DamagedDatabase => _file.SetAside;
 
-    /// <summary>Whether all players have to begin anew, since there was no copy of the damaged database either.</summary>
+    /// <summary>Whether all players have to begin anew, because there was no sound copy of the damaged database.</summary>
     public bool HasLostPlayers => _file.HasLostPlayers;
 
     /// <summary>Starts a server, away from the calling thread.</summary>
@@ -51,7 +51,7 @@ public sealed class GameServer : IAsyncDisposable
             _file.NoteEnd();
         }
 
-        // Its log takes down what goes wrong until here.
+        // The host comes last, because disposing it also closes the log.
         await _host.DisposeAsync();
     }
 
@@ -105,7 +105,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private static string? Explain(Exception error, ServerOptions options) => error switch
     {
-        // Most likely somebody else has started it once.
+        // Most likely the files belong to another user, who has started the server once.
         SqliteException { SqliteErrorCode: raw.SQLITE_CANTOPEN or raw.SQLITE_READONLY } =>
             $"The data folder '{options.DataFolder}' can't be used: whoever starts the server must be allowed to write everything in it.",
         SqliteException => $"The data folder '{options.DataFolder}' can't be used: {error.Message}",

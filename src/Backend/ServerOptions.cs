@@ -14,7 +14,7 @@ public sealed record ServerOptions
     /// <summary>The folder of tuning files; by default the one beside the program.</summary>
     public string TuningFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "tuning");
 
-    /// <summary>In which language its rivals have their names, if they have one there, and guests without one are called.</summary>
+    /// <summary>The language in which new guests and rivals are named. A rival without a name in it keeps the usual one.</summary>
     public string Language { get; init; } = "en-us";
 
     /// <summary>Where server.log is written; by default beside the data.</summary>
@@ -30,9 +30,9 @@ public sealed record ServerOptions
     /// <summary>How long an ID token is good.</summary>
     public TimeSpan TokenLifetime { get; init; } = TimeSpan.FromHours(1);
 
-    /// <summary>Lets development builds choose what spins bring, as often as they like, and finish villages at once.</summary>
+    /// <summary>Whether the server is for development: games may choose what a spin brings, and players sign in as test people.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>The build that this server belongs to. A client of another version tells its player to update.</summary>
+    /// <summary>The build that this server belongs to. Only games of its version can play, unless the operator names another one.</summary>
     public BuildFile Build { get; init; } = new();
 }

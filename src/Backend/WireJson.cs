@@ -18,7 +18,7 @@ public static class WireJson
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, InfoOf<T>());
 
-    /// <summary>Writes a value as what it is, also where the caller doesn't know that.</summary>
+    /// <summary>Writes a value by its actual type, which the caller needn't know.</summary>
     public static string WriteAny(object value) => JsonSerializer.Serialize(value, Options.GetTypeInfo(value.GetType()));
 
     public static T? Read<T>(string json) => JsonSerializer.Deserialize(json, InfoOf<T>());
@@ -38,7 +38,7 @@ public static class WireJson
             TypeInfoResolver = JsonTypeInfoResolver.Combine(
                 BackendJson.Default,
                 ProtocolJson.Options.TypeInfoResolver,
-                // Whoever brings calls of his own brings records, too.
+                // For all other types, such as the records of tests.
                 new DefaultJsonTypeInfoResolver()),
             Converters = { new JsonStringEnumConverter() },
         };

@@ -3,7 +3,7 @@ using R3;
 
 namespace HoardQuest.Game;
 
-/// <summary>Where parts of the game that don't know each other say that something is over.</summary>
+/// <summary>Where parts of the game that don't know each other say what has happened.</summary>
 public sealed class GlobalEventsModel : IDisposable
 {
     public Subject<Unit> OnCampaignAttackFinished { get; } = new();

@@ -17,7 +17,7 @@ const bool IsForDevelopers = true;
 const bool IsForDevelopers = false;
 #endif
 
-// The first use of a serialiser takes longer than all else before the window opens, so it goes on beside that.
+// The first use of a serialiser takes longer than everything else before the window opens, so it runs in parallel.
 var reading = Task.Run(static () => BuildFile.Read(AppContext.BaseDirectory));
 string language = "";
 await using var server = new LocalServer(
@@ -34,7 +34,7 @@ BuildFile Build() => reading.GetAwaiter().GetResult();
 
 async Task<ServerSettings> FindServer(GameSystems systems)
 {
-    // A starting server keeps all processors busy, so the first picture goes before it.
+    // A starting server keeps all processors busy, so the first picture is drawn before it starts.
     await systems.Loop.Frames.Pass(2);
     language = systems.Container.Resolve<ILocaleService>().Code;
     string common = options.Server?.AbsoluteUri ?? Build().Server;

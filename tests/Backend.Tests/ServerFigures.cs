@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace HoardQuest.Backend.Tests;
 
-/// <summary>Measures the server: run this class alone, in a release build, with "-explicit only".</summary>
+/// <summary>
+/// Measures the server: <c>dotnet run -c Release --project tests/Backend.Tests -- -class "*ServerFigures" -explicit only</c>
+/// </summary>
 public sealed class ServerFigures(ITestOutputHelper output)
 {
     private const int Calls = 5000;

@@ -98,7 +98,7 @@ internal sealed class TestServer : IAsyncDisposable
     public async Task<TestPlayer> Join(string provider, string person) =>
         Welcome(await Post("accounts/signIn", (await ProviderVisit.Pay(this, provider, person)).Body));
 
-    /// <summary>Signs a new player in, by his device alone.</summary>
+    /// <summary>Signs a new player in, by the device alone.</summary>
     public async Task<TestPlayer> Join()
     {
         string device = Guid.NewGuid().ToString();
@@ -107,13 +107,13 @@ internal sealed class TestServer : IAsyncDisposable
 
     public async Task<string> ReadLog()
     {
-        // Windows opens a file that is being written only for those who don't mind.
+        // Without FileShare.ReadWrite, Windows refuses to open a file that is still being written.
         using StreamReader log = new(
             new FileStream(Path.Combine(Folder, "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return await log.ReadToEndAsync(Cancellation);
     }
 
-    /// <summary>Does something to a player on the server, in one call of his.</summary>
+    /// <summary>Changes a player on the server, within a call that this player sends.</summary>
     public async Task Change(TestPlayer player, Action<Player> change)
     {
         _change = change;

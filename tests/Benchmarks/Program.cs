@@ -7,7 +7,7 @@ using HoardQuest.Benchmarks.Server;
 using HoardQuest.Benchmarks.Slot;
 using HoardQuest.Benchmarks.Village;
 
-// benchmarks NAME [ARGUMENTS]: each measures both sides in one run, since machines differ and are busy.
+// benchmarks NAME [ARGUMENTS]: what is compared is measured in the same run, since machines differ and are busy.
 // SDL_VIDEODRIVER=offscreen keeps the window away; it must be set outside, where the window's library reads it.
 switch (args.FirstOrDefault())
 {

@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
 # cost.sh FOLDER [ROUNDS]: what the game costs a player's machine, against the build in another checkout (git worktree add FOLDER COMMIT).
 # Both are published in the same way and measured in turns, on a virtual 1080p screen with the software renderer.
-# Each is played by the benchmarks of its own checkout. A game that is older than these is played by the first that could, or by
-# those of the commit that PLAYER names.
+# Each is played by the benchmarks of its own checkout; PLAYER can name a commit whose benchmarks play the other build instead. A build that
+# is older than these benchmarks is played by those of the first commit that had them.
 # Needs Xvfb and openbox (xvfb, openbox).
 set -euo pipefail
 other=$(cd "$1" && pwd)

@@ -195,7 +195,7 @@ public sealed class NodeTests : IDisposable
         Click(540, 960);
         Assert.Equal((0, 1), (here.Clicks, beside.Clicks));
 
-        // Nothing is seen beside the picture.
+        // In a window that is wider than the game's picture, nothing is drawn beside it, so nothing can be clicked there.
         Click(-540, 960);
         Assert.Equal((0, 1), (here.Clicks, beside.Clicks));
 

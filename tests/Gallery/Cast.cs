@@ -2,7 +2,7 @@ using HoardQuest.Engine.Drawing;
 
 namespace HoardQuest.Gallery;
 
-/// <summary>The people of the scenes. Each has the same face wherever he appears.</summary>
+/// <summary>The people of the scenes. Each has the same face in every scene.</summary>
 internal static class Cast
 {
     private static readonly Dictionary<string, int> Faces = new()

@@ -12,7 +12,7 @@ public abstract class Exhibit
     /// <summary>Seconds after which its picture is taken.</summary>
     public virtual double At => 1;
 
-    /// <summary>The languages in which it is looked at.</summary>
+    /// <summary>The languages in which the exhibit is drawn.</summary>
     public virtual IReadOnlyList<string> Languages => ["en-us"];
 
     /// <summary>Whether its texts may be too small to be read in passing, since no player meets them.</summary>
@@ -26,7 +26,7 @@ public abstract class Exhibit
     {
     }
 
-    /// <summary>Lets the game's texts be shown, in the language that is being looked at.</summary>
+    /// <summary>Installs the game's texts, in the language in which the exhibit is drawn.</summary>
     protected static void InstallTexts(GameSystems systems)
     {
         var texts = new LocalService(systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));

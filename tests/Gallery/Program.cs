@@ -5,7 +5,7 @@ using HoardQuest.Gallery;
 // gallery                          lists what there is
 // gallery NAME                     opens it in a window
 // gallery NAME --png FILE          saves its picture; --at SECONDS, --language ru-ru, --scale 0.5
-//                                  --film 12 saves so many of them, --every SECONDS apart
+//                                  --film 12 saves 12 pictures, --every SECONDS apart
 // gallery all FOLDER               draws everything and runs every exhibit's checks
 // gallery lessons FOLDER           plays through the tutorial and draws each of its pages; --course NAME plays only one part
 if (args.Length == 0)

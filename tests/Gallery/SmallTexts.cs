@@ -12,7 +12,7 @@ internal static class SmallTexts
     private const float Smallest = 31;
     private const float SmallestSentence = 28;
 
-    /// <summary>Throws when a text in sight is smaller than it may be. What only pops up or leaves has a second for it.</summary>
+    /// <summary>Throws when a text in sight is too small, and still is a second later: it may be growing or shrinking at first.</summary>
     public static void Refuse(HeadlessGame game)
     {
         if (!In(game.Stage).Any())

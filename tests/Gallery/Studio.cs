@@ -23,7 +23,7 @@ internal sealed class Studio : IDisposable
     /// </summary>
     public int Visit(Exhibit exhibit, string language, double seconds, string file)
     {
-        // Textures that were given back go only with the next picture on the screen.
+        // The library frees disposed textures only when the next picture is presented.
         _host.GraphicsDevice.Present();
 
         using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
@@ -63,10 +63,10 @@ internal sealed class Studio : IDisposable
         }
     }
 
-    /// <summary>Lets a game that is played elsewhere show its pictures here.</summary>
+    /// <summary>Lets a <see cref="PlayedGame"/> use this studio's graphics device, so that <see cref="Draw"/> can draw it.</summary>
     public Surroundings Open(Surroundings around) => around with { Device = _host.GraphicsDevice };
 
-    /// <summary>Saves what such a game shows now.</summary>
+    /// <summary>Saves what a game that was prepared by <see cref="Open"/> shows now.</summary>
     public void Draw(HeadlessGame game, string file)
     {
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
@@ -80,7 +80,7 @@ internal sealed class Studio : IDisposable
         _host.Dispose();
     }
 
-    // Whatever is drawn asks for its pages, and those come from other threads.
+    // Drawing a picture requests the page that it lies on, which other threads load.
     private void LoadPictures(HeadlessGame game, Canvas canvas)
     {
         do

@@ -2,7 +2,7 @@ using NetArchTest.Rules;
 
 namespace HoardQuest.Game.Tests;
 
-/// <summary>Keeps the rooms of the game in their order.</summary>
+/// <summary>Checks that each room of the game, a folder of its project, uses only the rooms that it may.</summary>
 public sealed class FloorTests
 {
     private const string Root = "HoardQuest.Game.";

@@ -139,7 +139,7 @@ class BirchWater(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # what else should be on the roof?
+        if stage == 1:   # a hut with an onion for a dome, and it is a real one
             hut = self.log(s, 0, 0, 164, 130, 88, lights=(-48,), side=(0,))
             with s.face(hut):
                 door(p, 34, 0, 46, 66, 'tent', 'square', 'lace')
@@ -165,7 +165,7 @@ class BirchWater(People):
                 door(p, 0, 0, 60, 80, 'tent', frame='lace')
             self.onion(s, s.cornice(hall, 14, 8, 'lace'), 62, 'tent', 'zigzag')
             s.hurt(92, 0, 230, 44, (-92, -28, 60)), s.hurt(-130, 20, 170, 30, None, False)
-        if stage == 4:   # one size up
+        if stage == 4:   # a hall under one great dome
             hall = s.block(0, 0, 206, 164, 76, colour='tent', texture='bricks')
             with s.face(hall):
                 door(p, 0, 0, 54, 68, 'sky-dome', frame='gold')
@@ -181,7 +181,7 @@ class BirchWater(People):
                     window(p, 0, -34, 22, 44, frame='tent')
             self.onion(s, drum, 82, tip='star', size=1.1)
             s.hurt(80, 0, 230, 46, (40, -82, 40)), s.hurt(-100, -60, 90, 30, None, False)
-        if stage == 5:   # one of each, please
+        if stage == 5:   # five towers, each with a different dome
             base = s.block(0, 0, 292, 214, 26, colour='lace', texture='bricks', name='step')
             towers = (-96, 58, 150, 'leaf-dome', 'zigzag', 'lace'), (96, 58, 150, 'tent', 'swirl', 'lace'), (-96, -58, 104, 'sky-dome', 'swirl', 'tent'), (96, -58, 104, 'honey', 'studs', 'tent')
             for x, y, h, colour, pattern, wall in towers[:2]:
@@ -210,7 +210,7 @@ class BirchWater(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # first the stove, the rest will follow
+        if stage == 1:   # a bed on a stove, on a sledge; the rest of the house will follow
             s.block(0, 0, 200, 116, 14, colour='log', name='sledge')
             stove = s.block(0, 4, 164, 92, 84, 14, 'white-wall', 'bricks', name='stove')
             with s.face(stove):
@@ -225,7 +225,7 @@ class BirchWater(People):
                 p.add(fill(''.join(rect(x, y, 24, 24, 0) for x, y in ((-53, -48), (-5, -48), (-29, -24), (19, -24), (-53, 0), (-5, 0), (-29, 24), (19, 24))), '#FFD95A'))
             s.stand(58, 10, 98, lambda: chimney(p, 0, 0, 60, 'white-wall', w=32))
             s.hurt(-76, 10, 100, 34, (60, -44, 40))
-        if stage == 2:   # it only leaks when it rains honey
+        if stage == 2:   # a roof of pancakes; it only leaks when it rains honey
             house = self.log(s, 0, 0, 156, 126, 82, side=(0,))
             with s.face(house):
                 door(p, 0, 0, 44, 62, 'leaf-dome', 'square', 'lace')
@@ -238,7 +238,7 @@ class BirchWater(People):
                 p.piece(curve([(-76, 10), (-52, -48), (4, -66), (60, -46), (78, 6), (46, 54), (-14, 62), (-60, 48)]), 'honey', 4)
             s.block(-8, 4, 54, 46, 24, pancake.top - 2, '#FFF3A8', '', name='butter', r=5)
             s.hurt(90, 0, 150, 42, (-30, -66, 60))
-        if stage == 3:   # bread and salt: be welcome
+        if stage == 3:   # a loaf of bread with a salt cellar: be welcome
             cloth = s.block(0, 0, 212, 168, 10, colour='lace', texture='', name='cloth', r=8)
             for side, long in (('front', 212), ('right', 168)):
                 with s.face(cloth, side):
@@ -256,7 +256,7 @@ class BirchWater(People):
             s.belt(salt, 10, 7, LACE)
             s.round(0, 0, [(26, 0), (14, 12), (0, 15)], 24, 'lace', name='salt', soft=True, on=salt)
             s.hurt(60, 0, 120, 40, (-30, -90, 70))
-        if stage == 4:   # one more cup?
+        if stage == 4:   # three teacups, one on top of the other
             low = self.cup(s, 0, 0, 96, 84)
             with s.curved(low, -16):
                 door(p, 0, -6, 46, 62, 'tent', frame='gold')
@@ -328,7 +328,7 @@ class BirchWater(People):
     def market(self, p, stage):
         s = Site(p)
         goods, red, yellow = (self.honey, self.rings, self.dolls), (RED, LACE), ('#F5A623', LACE)
-        if stage == 1:   # the wood delivers
+        if stage == 1:   # a basket of mushrooms, straight from the wood
             basket = s.round(0, 0, [(70, 0), (84, 30), (88, 58)], colour='straw', texture='thatch', name='basket', cap='crust')
             s.belt(basket, 44, 13, RED)
             with s.curved(basket, -12):
@@ -342,7 +342,7 @@ class BirchWater(People):
                 seal(p, 0, -17, 14)
             self.nested(s, 112, -38, .66, 'sky-dome')
             s.hurt(50, -50, 120, 40, (-50, -60, 26))
-        if stage == 3:   # the staff are out in the meadow
+        if stage == 3:   # a beehive; the staff are out in the meadow
             hive = s.round(46, 22, [(r, h) for i, (a, b) in enumerate(((84, 80), (90, 84), (88, 78), (78, 66), (64, 50), (44, 26))) for r, h in ((a - 6, i * 26), (a, i * 26 + 8), (b + 2, i * 26 + 20))] + [(0, 160)], colour='honey', name='hive')
             with s.around(hive):
                 p.add(line(''.join(f'M{num(-r)} {num(-h * TALL)}Q0 {num(-h * TALL + r * .86)} {num(r)} {num(-h * TALL)}' for r, h in ((84, 26), (88, 52), (84, 78), (72, 104), (56, 130))), '#C9761E', 5))
@@ -352,7 +352,7 @@ class BirchWater(People):
                 s.stand(46, 0, 170, lambda: self.bees(p), 20, 8, 40, turn=0)
             s.stall(-78, -40, 120, 80, 88, red, goods[:2], 'log')
             s.hurt(90, 0, 110, 42, (20, -66, 90))
-        if stage == 4:   # winter is long
+        if stage == 4:   # a jar of honey; winter is long
             jar = s.round(34, 16, [(78, 0), (86, 12), (86, 150), (70, 174), (66, 186)], colour='honey', name='jar')
             s.belt(jar, 50, 62, LACE)
             with s.curved(jar, -8):
@@ -366,7 +366,7 @@ class BirchWater(People):
             s.stand(34, 10, 216, lambda: p.add(line('M0 0L34 -62', INK, 15) + line('M0 0L34 -62', '#E8A05C', 8)) or p.piece(oval(38, -70, 17, 15), 'log'), 20, 8, 70, turn=0)
             s.stall(-84, -40, 120, 80, 88, yellow, goods[1:], 'log')
             s.hurt(90, 0, 170, 44, (30, -74, 120))
-        if stage == 5:   # the till is in the smallest one
+        if stage == 5:   # nested dolls; the till is in the smallest one
             low = self.nested(s, -6, 24, 1.56, 'tent', part=(0, .43))
             with s.curved(low, -14):
                 door(p, 0, -22, 54, 76, 'sky-dome', frame='gold')
@@ -408,7 +408,7 @@ class BirchWater(People):
         p.add(fill(oval(x - 22 * s, y - 122 * s, 8 * s, 6 * s) + oval(x + 22 * s, y - 122 * s, 8 * s, 6 * s), '#FF8FA0', .7))
 
     def bear(self, p, x, y, s, colour='bear', muzzle='straw', pot_=True, scarf=None):
-        """The cousin, with lunch; (x, y) is under him."""
+        """The bear, with his lunch; (x, y) is under him."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         for k in (-1, 1):
             p.body('ear', oval(x + k * 48 * s, y - 200 * s, 21 * s), colour, fill(oval(x + k * 48 * s, y - 199 * s, 10 * s), p.colour(muzzle)), size=7)
@@ -429,7 +429,7 @@ class BirchWater(People):
             p.body('arm', curve(P((k * 60, -100), (k * 66, -64), (k * 44, -40), (k * 24, -42), (k * 24, -58), (k * 38, -74))), colour, size=8)
 
     def pedestal(self, s, w, h, colour='log', edge='lace', on=None, sign=True):
-        """What he sits on, with the keyhole on its front."""
+        """What the bear sits on, with the keyhole on its front."""
         base = s.block(0, 0, w, w * .8, h, colour=colour, texture='planks' if colour == 'log' else 'bricks', taper=4, on=on, name='pedestal')
         if sign:
             with s.face(base):
@@ -438,7 +438,7 @@ class BirchWater(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # he will come out when the honey is gone
+        if stage == 1:   # a stump with the bear in it; he will come out when the honey is gone
             stump = s.round(0, 0, [(92, 0), (78, 14), (72, 40), (70, 122)], colour='lace', cap='straw', name='stump')
             with s.around(stump):
                 p.add(line('M-58 -12h16M-62 -70h12M34 4h18M40 -44h20M28 -84h14M52 -14h10M-40 12h12', '#4A3568', 6))
@@ -452,14 +452,14 @@ class BirchWater(People):
             with s.face(stump, 'top'):
                 p.add(line(oval(0, 0, 46) + oval(0, 0, 24), '#C98A4A', 4))
             s.hurt(50, -10, 112, 34, (-40, -60, 40))
-        if stage == 2:   # of this year's straw; last year's went home with a cow
+        if stage == 2:   # a bear of this year's straw; last year's went home with a cow
             bale = s.round(0, 0, [(78, 0), (86, 10), (86, 52), (78, 62)], colour='straw', texture='thatch', name='bale')
             s.belt(bale, 10, 9, RED), s.belt(bale, 43, 9, RED)
             with s.curved(bale, -10):
                 seal(p, 0, -32, 17)
             s.stand(0, -14, 0, lambda: self.bear(p, 0, 0, .84, 'straw', 'lace', False, 'sky-dome'), 90, 60, 180, on=bale, shadow=80)
             s.hurt(44, -20, 220, 34, (-40, -70, 30))
-        if stage == 3:   # the pot was full this morning
+        if stage == 3:   # the bear on a honey pot that was full this morning
             jar = s.round(0, 0, [(76, 0), (92, 26), (88, 62), (72, 78), (80, 88)], colour='sky-dome', soft=True, name='pot', cap='honey')
             s.belt(jar, 46, 9, LACE)
             with s.curved(jar, -10):
@@ -475,7 +475,7 @@ class BirchWater(People):
                 seal(p, 0, 0, 20)
             s.stand(0, -14, top.top - 4, lambda: self.bear(p, 0, 0, .86, scarf='tent'), 100, 60, 220, shadow=90)
             s.hurt(50, -20, 290, 42, (-36, -62, 96))
-        if stage == 5:   # the firebird lent him her tail
+        if stage == 5:   # the golden bear; the firebird lent him her tail
             low = self.pedestal(s, 226, 34, 'tent', 'gold')
             top = self.pedestal(s, 160, 24, 'lace', 'gold', low, False)
 

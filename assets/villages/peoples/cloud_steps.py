@@ -49,7 +49,7 @@ class CloudSteps(People):
             pile = s.round(0, 0, [(r * .9, 0), (r, 8), (r * .8, 16)], 0, colour, on=pile, soft=True, name='stone')
 
     def knitter(self, g, small=False):
-        """Whoever has no hat yet need not wait long. The calf holds the wool."""
+        """The knitter, at work on the next hat. The calf holds the wool."""
         torso(g, 'fur-brown', w=42, feet='fur-brown')
         g.add(''.join(cut(f'M{k * 40} -124Q{k * 66} -124 {k * 66} -156Q{k * 52} -144 {k * 36} -142Z', '#FFF1D9', 4) for k in (-1, 1)) + cut(oval(-52, -104, 15, 9) + oval(52, -104, 15, 9), '#8A5242', 4))
         head(g, -100, 'fur-brown', fill(oval(5, 26, 33, 23), '#F7DDC0') + fill('M-24 -50L-14 -22L-4 -34L6 -18L16 -34L28 -22L34 -50Z', '#5E3432'), w=48, h=46)
@@ -210,13 +210,13 @@ class CloudSteps(People):
             mid = self.house(s, 0, -12, 128, 130, 206, lights=3, rows=4, entry=(58, 72), scarf=(112, 34, 84))
             s.tip(s.swept(mid, 48, 22, 14), 1.3, kind='drop')
             s.hurt(156, 66, 116, 44, (-110, -66, 60)), s.hurt(-76, -60, 226, 32, None, False)
-        if stage == 4:   # up the rock
+        if stage == 4:   # two houses, one above the other on a rock
             rock = s.block(0, 0, 250, 200, 36, colour='rock', texture='blocks', taper=14, name='rock')
             low = self.house(s, 0, 0, 196, 150, 76, rock, lights=4, side=3, entry=(46, 56))
             mid = self.house(s, 0, 6, 116, 100, 130, low, lights=2, side=2, scarf=(34, 32, 76))
             s.tip(s.swept(mid, 50, 24, 14), 1.2, kind='drop')
             s.hurt(66, 60, 200, 42, (56, -76, 70)), s.hurt(-104, -70, 106, 30, None, False)
-        if stage == 5:   # higher than the clouds
+        if stage == 5:   # a palace on a rock, higher than the clouds
             rock = s.block(0, 0, 316, 206, 22, colour='rock', texture='blocks', taper=8, name='rock')
             for x in (-108, 108):
                 wing = self.house(s, x, -4, 90, 120, 74, rock, lights=2, band='gold')
@@ -233,7 +233,7 @@ class CloudSteps(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the hat was there first
+        if stage == 1:   # a door in a knitted hat; the hat was there first
             hat = self.cap(s, s.round(0, 0, [(86, 0), (86, 5)], colour='rock', name='step'), 88, 'wool-blue')
             with s.curved(hat, -14):
                 door(p, 0, 14, 42, 58, 'maroon', frame='linen')
@@ -304,7 +304,7 @@ class CloudSteps(People):
             s.stall(-24, 0, 176, 112, 104, red, (self.carpets, self.hats, self.tea))
             self.kettle(s, 110, -30, 34)
             s.hurt(-112, -56, 104, 34, (-20, -60, 18))
-        if stage == 3:   # enough for one yak
+        if stage == 3:   # a kettle over a fire, with enough tea for one yak
             for x, y, ware in ((-94, -46, self.hats), (92, -50, self.carpets)):
                 table = s.block(x, y, 66, 40, 30, colour='maroon', texture='planks', name='counter')
                 s.stand(0, 0, 0, lambda: p.damaged or ware(p, 0, 0), 10, 10, 30, on=table)
@@ -324,7 +324,7 @@ class CloudSteps(People):
             self.kettle(s, 0, 0, 62, Solid(0, 0, 0, 0, 0, 78))
             pole(-116, -8)
             s.hurt(124, -50, 24, 26, (20, -60, 120))
-        if stage == 4:   # somebody must knit all this
+        if stage == 4:   # a house in a ball of wool; somebody must knit all these hats
             s.round(0, 0, [(112, 0), (104, 18)], colour='rock', name='rock')
             for k in (-1, 1):
                 s.stand(k * 20, 30, 172, lambda: [tube(p, f'M0 0L{k * 92} -112', 11, 'ochre'), p.piece(oval(k * 92, -112, 15), 'gold')], 8, 4, 100)
@@ -340,7 +340,7 @@ class CloudSteps(People):
                 p.body('skein', oval(-18, -22, 28), 'wool-blue', line('M-44 -34Q-18 -14 8 -34M-46 -20Q-18 2 10 -20M-34 -46Q-18 -34 0 -46', '#2A5CB4', 4))
             s.stand(-92, -62, 0, skein, 30, 10, 40)
             s.hurt(80, 6, 150, 42, (-60, -70, 70))
-        if stage == 5:   # tea for everybody who made it up here
+        if stage == 5:   # a kettle as large as a house: tea for everybody who made it up here
             base = s.round(0, 10, [(118, 0), (112, 80)], texture='bricks')
             s.belt(base, 66, 14, MAROON)
             with s.curved(base, -12):
@@ -360,7 +360,7 @@ class CloudSteps(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # who left the horns in the snow?
+        if stage == 1:   # the yak under the snow, up to his horns
             s.round(0, 0, [(96, 0), (92, 24), (70, 60), (34, 82), (0, 88)], colour='snow', name='snow', soft=True)
             horns = 'M-46 -4Q-92 -8 -82 -62' + ('' if p.damaged else 'M46 -4Q92 -8 82 -62')
             s.stand(0, 20, 56, lambda: tube(p, horns, 18, 'linen'), 10, 10, 40)
@@ -389,7 +389,7 @@ class CloudSteps(People):
             s.hurt(90, 90, 200, 46, (-80, -98, 18))
 
     def mitten(self, s, on, r, colour='wool', thumb=1, cuff='snow'):
-        """Stop, it says, and: cold today."""
+        """A mitten for a sign. Stop, it says, and: cold today."""
         p = s.p
         hand = curve([(thumb * a * r, b * r) for a, b in ((-.6, -.3), (-.8, -1.3), (-.66, -2.1), (-.1, -2.5), (.5, -2.2), (.72, -1.5), (1.02, -1.74), (1.4, -1.66), (1.38, -1.2), (.96, -.72), (.6, -.3))], tension=.15)
         band = rect(-r * .8, -r * .5, r * 1.6, r * .56, r * .2)
@@ -412,7 +412,7 @@ class CloudSteps(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # a stone for every wish
+        if stage == 1:   # piles of stones, one for every wish
             for x in (-100, 100):
                 pile = s.round(x, 0, [(44, 0), (48, 12), (38, 24)], colour='rock', soft=True, name='stone')
                 for r, colour in ((36, 'lime'), (28, 'rock'), (20, 'lime')):

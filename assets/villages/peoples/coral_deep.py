@@ -244,13 +244,13 @@ class CoralDeep(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # it came down with a letter in it
+        if stage == 1:   # a bottle; it came down with a letter in it
             bottle = s.round(0, 0, [(58, 0), (62, 8), (62, 88), (50, 108), (24, 122), (22, 150), (28, 152), (28, 162)], colour='teal', name='bottle')
             s.round(0, 0, [(19, 0), (22, 26)], 160, 'wood', name='cork')
             s.belt(bottle, 72, 16, PEARL)
             self.door(s, bottle, 42, 62, 'beach', 'coral')
             s.hurt(44, 30, 104, 30, (0, -60, 96))
-        if stage == 2:   # its first owner moved out slowly
+        if stage == 2:   # a snail's shell; its first owner moved out slowly
             shell = self.ball(s, 0, 0, 84, -10, 'lilac')
             whorl = curve([((70 - i * 3.1) * math.cos(i * .62 + 2.4), -64 + (70 - i * 3.1) * math.sin(i * .62 + 2.4)) for i in range(20)], False)
             s.stand(0, 0, 0, lambda: p.add(line(whorl, '#7D56BE', 15) + line(whorl, '#E9CDFF', 5)), 10, 10, 100)
@@ -262,7 +262,7 @@ class CoralDeep(People):
             self.door(s, base, 44, 56)
             self.helmet(s, base, 70)
             s.hurt(60, 40, 156, 36, (0, -88, 34))
-        if stage == 4:   # and here is the rest of him
+        if stage == 4:   # the rest of the diver, below his helmet
             for x in (-40, 40):
                 s.round(x, 0, [(38, 0), (40, 20), (30, 44)], colour='copper', name='boot')
             for k in (-1, 1):
@@ -333,7 +333,7 @@ class CoralDeep(People):
             s.stall(0, 0, 190, 116, 104, sea, (self.pearls, self.stars, self.horns), 'hull')
             self.keeper(s, 0, 0, 36, on=Solid(0, 0, 0, 0, 0, 124))
             s.hurt(104, 66, 106, 36, (-40, -60, 18))
-        if stage == 3:   # eight hands, no waiting
+        if stage == 3:   # the octopus behind a round bar: eight hands, no waiting
             bar = s.round(0, 0, [(96, 0), (100, 48), (74, 48)], colour='hull', texture='boards', name='bar', cap='reef')
             s.belt(bar, 36, 12, 'gold')
             self.keeper(s, 0, 14, 60, on=Solid(0, 0, 0, 0, 0, 66))
@@ -346,7 +346,7 @@ class CoralDeep(People):
             s.stand(-70, 0, 90, lambda: p.body('sail', curve([(-66, -110), (0, -100), (66, -114), (78, -50), (62, 10), (0, 0), (-62, 8), (-76, -50)]), 'linen', fill(rect(-90, -84, 180, 24, 0) + rect(-90, -36, 180, 24, 0), CORAL, .9)), 60, 10, 120, on=ship)
             self.keeper(s, 50, 0, 54, on=ship)
             s.hurt(170, 0, 120, 40, (-70, -60, 50))
-        if stage == 5:   # and a hand free for the parasol
+        if stage == 5:   # the octopus on a tower, with a hand free for each parasol
             base = self.tower(s, 0, 0, 118, 84)
             self.door(s, base, 54, 66, 'gold')
             for turn in (-62, 30, 64):
@@ -401,7 +401,7 @@ class CoralDeep(People):
         if stage == 3:
             s.stand(0, -10, 0, lambda: self.whale(p, 1.05, spout=60), 100, 40, 100, on=self.foot(s, 108, 62), shadow=100, turn=0)
             s.hurt(100, 60, 58, 38, (30, -30, 130))
-        if stage == 4:   # held up by nothing but water
+        if stage == 4:   # the whale on a fountain, held up by nothing but water
             dish = self.basin(s, 92, 40, self.foot(s, 116, 40))
             jet = s.round(0, 0, [(34, -4), (24, 40), (28, 80), (46, 96)], colour='energy', on=dish, name='jet', soft=True)
             s.stand(0, -10, -6, lambda: self.whale(p, 1, spout=46), 100, 40, 100, on=jet, shadow=100, turn=0)
@@ -414,7 +414,7 @@ class CoralDeep(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the first four turned out well
+        if stage == 1:   # sand castles straight out of the bucket; the last one is still in it
             for x in (-104, 104):
                 s.round(x, 0, [(48, 0), (36, 62)], texture='dots')
             gate = s.round(0, 0, [(52, 0), (42, 78)], texture='dots')
@@ -443,7 +443,7 @@ class CoralDeep(People):
             self.door(s, t, 60, 80)
             self.bucket(s, t, 66, 'coral')
             s.hurt(70, 30, 200, 42, (0, -74, 110)), s.hurt(-150, -20, 92, 30, None, False)
-        if stage == 5:   # please enter, says the gate
+        if stage == 5:   # an anglerfish whose mouth is the gate
             for x in (-154, 154):
                 self.bucket(s, s.round(x, 14, [(38, 0), (34, 120)], texture='dots'), 36, 'gold')
             fish = s.round(0, 0, [(108, 0), (116, 50), (110, 112), (74, 164), (0, 186)], colour='lilac', name='fish', soft=True)

@@ -179,7 +179,7 @@ class EmberForge(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # first the anvil, then the walls
+        if stage == 1:   # a hut below a great anvil
             hut = s.block(0, 0, 170, 130, 78)
             with s.face(hut):
                 self.gate(p, 10, 0, 46, 62)
@@ -188,7 +188,7 @@ class EmberForge(People):
             self.blade(s, self.great_anvil(s, 8, 0, .82, 44, top), .82)
             self.brazier(s, -104, -72)
             s.hurt(70, 0, 170, 38, (46, -66, 30))
-        if stage == 2:   # the furnace came next, for the soup
+        if stage == 2:   # a furnace beside the anvil, for the soup
             oven = s.round(44, 10, [(84, 0), (82, 50), (62, 110), (40, 150), (38, 200)], colour='brick', texture='blocks', soft=True, cap='lava')
             with s.curved(oven, -16):
                 self.gate(p, 0, -10, 54, 70, 'gold')
@@ -198,7 +198,7 @@ class EmberForge(People):
             self.glow(s, shop, ((-22, 42), (22, 42)))
             self.great_anvil(s, 6, 0, .5, 28, s.cornice(shop, 14, 7, 'bronze'))
             s.hurt(84, 0, 170, 40, (-100, -70, 30))
-        if stage == 3:   # one for breakfast, one for lunch, one for supper
+        if stage == 3:   # three furnaces: for breakfast, lunch and supper
             for x, r, h in ((-90, 48, 150), (0, 56, 220), (90, 48, 176)):
                 oven = s.round(x, 24, [(r * 1.1, 0), (r * 1.08, h * .3), (r * .8, h * .6), (r * .5, h * .8), (r * .52, h)], colour='brick', texture='blocks', soft=True, cap='lava', name='oven')
                 s.drip(oven, 'lava')
@@ -209,7 +209,7 @@ class EmberForge(People):
             self.glow(s, hall, ((-98, 44), (-60, 44), (60, 44), (98, 44))), self.glow(s, hall, ((0, 44),), 'right')
             s.roof(hall, 32, 12, 'beard', 'planks', ridge=.7, trim='gold')
             s.hurt(100, 0, 200, 42, (-78, -96, 40)), s.hurt(-110, 0, 150, 30, None, False)
-        if stage == 4:   # the hammer strikes at noon; cover your ears
+        if stage == 4:   # a hammer for a tower; it strikes at noon, so cover your ears
             low = s.block(0, 0, 220, 176, 74, taper=6)
             with s.face(low):
                 self.gate(p, 0, 0, 56, 64, 'gold', 'ruby')
@@ -226,7 +226,7 @@ class EmberForge(People):
             for x, y in ((-120, -84), (128, -56)):
                 self.brazier(s, x, y, 1.1)
             s.hurt(96, -40, 280, 42, (-70, -90, 40)), s.hurt(-110, 0, 96, 30, None, False)
-        if stage == 5:   # the king of the mountain is the mountain
+        if stage == 5:   # the king's head, cut from the mountain
             step = s.round(0, 0, [(142, 0), (138, 14)], colour='gold', name='step', cap='ruby')
             head = s.round(0, 4, [(108, 0), (114, 60), (110, 130), (98, 200)], texture='blocks', soft=True, name='king', on=step)
             helmet = self.helmet(s, head, 100, 'gold', h=84)
@@ -251,12 +251,12 @@ class EmberForge(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # found, lifted, moved in
+        if stage == 1:   # a miner's helmet: found, lifted, moved in
             dome = self.helmet(s, None, 92, h=92, z=0)
             with s.curved(dome, -14):
                 self.gate(p, 4, 12, 42, 56)
             s.hurt(60, 0, 90, 36, (-60, -70, 30))
-        if stage == 2:   # root beer; the roof is the best part
+        if stage == 2:   # a mug of root beer; the foam is the roof, and the best part
             mug = s.round(0, 0, [(84, 0), (78, 124)], colour='wood', texture='boards', name='mug', cap='linen')
             s.belt(mug, 8, 14, STEEL), s.belt(mug, 92, 14, GOLD)
             with s.curved(mug, -16):
@@ -267,7 +267,7 @@ class EmberForge(People):
             for x, y, r in ((-34, 30, 44), (36, 26, 46), (-46, -18, 42), (44, -22, 40), (0, -44, 42), (0, 4, 56)):
                 s.round(x, y, [(r * .8, 0), (r, r * .36), (r * .8, r * .76), (0, r)], 116, 'linen', soft=True, name='foam')
             s.hurt(60, 0, 150, 38, (-50, -70, 60))
-        if stage == 3:   # the other one is at the cobbler's
+        if stage == 3:   # a boot; the other one is at the cobbler's
             shoe = [(104, 0), (112, 22), (104, 52), (74, 68), (34, 76), (16, 96), (14, 150), (-92, 150), (-88, 60), (-96, 0)]
             boot = s.extrude(shoe, 0, 0, 116, 0, 'wood', '', name='boot')
             with s.face(boot):
@@ -275,7 +275,7 @@ class EmberForge(People):
                 self.gate(p, -46, -16, 48, 66, 'gold', 'ruby'), self.window(p, 58, -42, 1.1), self.window(p, -46, -112, 1.1)
             self.helmet(s, Solid(-39, 0, 0, 1, 1, 150), 62, z=0)
             s.hurt(-6, -20, 200, 40, (70, -60, 40)), s.hurt(110, 0, 60, 26, None, False)
-        if stage == 4:   # it is never dark in a lamp
+        if stage == 4:   # a lamp to live in, where it is never dark
             base = s.round(0, 0, [(92, 0), (86, 66)], colour='brick', texture='blocks')
             with s.curved(base, -14):
                 self.gate(p, 0, -8, 48, 56, 'gold', 'bronze')
@@ -287,7 +287,7 @@ class EmberForge(People):
             cap = s.round(0, 0, [(78, 0), (80, 12), (44, 46), (20, 58), (20, 72)], -4, 'ruby', on=glass, name='cap')
             s.stand(0, 0, -4, lambda: p.add(line(oval(0, -22, 22), INK, 17) + line(oval(0, -22, 22), '#FFC63A', 9)), 40, 4, 44, on=cap, turn=0)
             s.hurt(60, 0, 230, 42, (-50, -80, 60))
-        if stage == 5:   # liquid by day, comfortable by night
+        if stage == 5:   # a crucible of gold with a keep in it
             pot = s.round(0, 0, [(96, 0), (114, 40), (121, 90), (118, 118)], 0, 'ruby', soft=True, name='crucible')
             s.round(0, 0, [(124, 0), (126, 18)], -2, 'gold', on=pot, name='rim', cap='lava')
             with s.curved(pot, -14):
@@ -315,7 +315,7 @@ class EmberForge(People):
     def market(self, p, stage):
         s = Site(p)
         goods, fire, night = (self.ingots, self.tools, self.gems), (FIRE, '#FFF3D0'), ('#3F5FC9', '#FFF3D0')
-        if stage == 1:   # today's harvest
+        if stage == 1:   # a mine cart with today's crystals
             cart = s.block(0, 0, 150, 96, 62, 18, 'iron', '', taper=-12, name='cart')
             s.band(cart, 46, 10, GOLD)
             with s.face(cart):
@@ -330,11 +330,11 @@ class EmberForge(People):
                 seal(p, 0, -17, 14)
             s.block(0, 0, 118, 58, 40, 124, 'gold', '', taper=12, name='ingot')   # the change for it is in the back
             s.hurt(80, -50, 120, 40, (-50, -60, 26))
-        if stage == 3:   # small change
+        if stage == 3:   # a stall beside a huge coin, which is small change here
             s.stall(-76, 0, 136, 96, 96, night, goods[1:], 'iron', '')
             self.coin(s, 66, 10, 86)
             s.hurt(-90, 10, 120, 40, (50, -20, 40))
-        if stage == 4:   # from outside it was only a stone
+        if stage == 4:   # a hollow stone full of crystals
             stone = self.cut(s, 24, 22, 0, [(96, 0), (112, 44), (106, 96), (92, 120)], 'basalt', 9, name='geode')
             with s.face(stone, 'top'):
                 ring = lambda r: path([(r * math.cos(a), r * math.sin(a)) for a in (math.tau * i / 9 + .2 for i in range(9))], True)
@@ -346,7 +346,7 @@ class EmberForge(People):
                 self.window(p, 0, -62, 1.3)
             s.stall(-82, -50, 124, 76, 86, night, goods[:2], 'iron', '')
             s.hurt(100, 0, 130, 44, (60, -80, 90))
-        if stage == 5:   # polished every morning, by boat
+        if stage == 5:   # a hall with a giant ruby on its roof
             hall = s.block(0, 30, 250, 128, 92)
             with s.face(hall):
                 self.gate(p, 82, 0, 50, 70, 'gold', 'ruby')
@@ -413,7 +413,7 @@ class EmberForge(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # it is on its way up
+        if stage == 1:   # the mole comes out of his hill
             hill = s.round(0, 0, [(96, 0), (82, 34), (56, 62), (50, 64)], colour='soil', soft=True, name='hill')
             with s.curved(hill, -14):
                 seal(p, 0, -20, 16)
@@ -425,7 +425,7 @@ class EmberForge(People):
             for x, y in ((-44, -44), (52, -30)):
                 s.stand(x, y, 46, lambda: p.body('hand', curve([(-22, 2), (-18, -18), (0, -24), (18, -18), (22, 2), (0, 8)]), 'nose', line('M-8 4V-6M8 4V-6', INK, 4), size=7), 30, 4, 30)
             s.hurt(60, 0, 130, 28, (-50, -70, 30))
-        if stage == 2:   # fresh from the mould; no hugs before Tuesday
+        if stage == 2:   # the mole in his mould, still hot; no hugs before Tuesday
             mould = s.block(0, 0, 158, 126, 46, colour='iron', texture='', taper=-8, name='mould', cap='lava')
             s.band(mould, 34, 12, GOLD)
             with s.face(mould):
@@ -452,7 +452,7 @@ class EmberForge(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the mountain did most of it, some of it this morning
+        if stage == 1:   # boulders; the mountain dropped some of them this morning
             for x, r, h, colour in ((-132, 36, 60, 'lava'), (-80, 38, 86, 'ashlar'), (86, 40, 78, 'ashlar'), (140, 34, 52, 'lava')):
                 self.cut(s, x, 0, 0, [(r, 0), (r * 1.04, h * .5), (r * .5, h)], colour, 7, turn=x, name='boulder')
             for x in (-38, 38):
@@ -462,7 +462,7 @@ class EmberForge(People):
             with s.face(door):
                 seal(p, 0, -48, 17)
             s.hurt(130, 0, 60, 30, (-80, -30, 40))
-        if stage == 2:   # heated, so that the snails like it too
+        if stage == 2:   # walls with lava on top, heated for the snails
             for x in (-104, 104):
                 wall = s.block(x, 0, 106, 48, 78, cap='lava')
                 with s.face(wall):
@@ -475,12 +475,12 @@ class EmberForge(People):
             self.cog(s, 0, 0, 116, 46, 22, 'gold', 10)
             s.cornice(gate, 15, 7, 'bronze')
             s.hurt(120, 0, 80, 36, (-90, -24, 30))
-        if stage == 3:   # nobody has found the key; nobody has looked
+        if stage == 3:   # a padlock for a gate; nobody has looked for the key
             for x in (-118, 118):
                 s.battlements(s.block(x, 0, 96, 48, 88), 2, 18)
             self.padlock(s, 140, 84, 116)
             s.hurt(140, 0, 100, 36, (-110, -26, 40))
-        if stage == 4:   # the door turns once a day, and so do those who hold on to it
+        if stage == 4:   # the door is in a great cog, which turns once a day
             for x in (-134, 134):
                 tower = s.block(x, 0, 70, 70, 140, taper=3.5, name='tower')
                 self.glow(s, tower, ((0, 88),)), self.glow(s, tower, ((0, 88),), 'right')

@@ -73,7 +73,7 @@ class FirebirdWood(People):
         return s.stand(x, y, z, draw, r, 10, r * high, on=on, shadow=r * 1.6, turn=0)
 
     def trunk(self, s, x, y, r, h):
-        """One can live in it; everything drawn on it is drawn as we see it."""
+        """A trunk to live in; everything on it is drawn as we see it."""
         return s.round(x, y, [(r * 1.4, 0), (r * 1.12, h * .1), (r, h * .3), (r * .94, h * .7), (r * 1.06, h)], colour='oak', texture='boards', name='trunk', cap='face', soft=True)
 
     def entry(self, s, wall, turn=-4, w=46, h=66, frame='face', up=0):
@@ -273,7 +273,7 @@ class FirebirdWood(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # not quite hatched
+        if stage == 1:   # a house in an egg, not quite hatched
             nest = s.round(0, 0, [(70, 0), (104, 22), (102, 44), (82, 50)], colour='straw', texture='thatch', name='nest', cap='oak', soft=True)
             egg = s.round(0, 0, [(56, 0), (70, 34), (66, 72), (46, 112), (20, 132), (0, 136)], -20, 'face', name='egg', on=nest, soft=True)
             with s.around(egg):
@@ -288,7 +288,7 @@ class FirebirdWood(People):
                 door(p, 0, 0, 42, 56, 'ember', frame='face')
             self.hen_roof(s, hut, 74)
             s.hurt(50, 20, 150, 42, (-40, -56, 60))
-        if stage == 3:   # growing girl
+        if stage == 3:   # a hut on hen's legs, still growing
             for x, y in ((-40, -10), (44, -10)):
                 self.leg(s, x, y, 90, 1.1)
             hut = self.hut(s, 140, 120, 82, 88)
@@ -296,7 +296,7 @@ class FirebirdWood(People):
                 door(p, -30, 0, 40, 58, 'ember', frame='face'), window(p, 34, -42, 28, 30, 'square', 'face')
             roof = self.hen_roof(s, hut, 80, 'moss')
             s.hurt(56, 20, 220, 42, (-40, -60, 120))
-        if stage == 4:   # two floors, size 600 socks
+        if stage == 4:   # two floors on hen's legs, with socks in size 600
             for x, y in ((-38, -10), (42, -10)):
                 self.leg(s, x, y, 84, 1.15, True)
             low = self.hut(s, 146, 120, 72, 82)
@@ -308,7 +308,7 @@ class FirebirdWood(People):
                 window(p, -22, -27, 24, 28, 'square', 'face'), window(p, 22, -27, 24, 28, 'square', 'face')
             self.hen_roof(s, high, 66, 'ember', size=.84)
             s.hurt(50, 10, 260, 40, (-40, -60, 110)), s.hurt(-70, -50, 160, 28, None, False)
-        if stage == 5:   # she lays golden doorknobs
+        if stage == 5:   # the hut is a grown hen, and lays golden doorknobs
             for x, y in ((-52, -20), (50, -20)):
                 self.leg(s, x, y, 72, 1.35)
 
@@ -345,7 +345,7 @@ class FirebirdWood(People):
             p.add(fill(oval(x + dx - 4, y - 17, 3), '#FFF', .9))
 
     def curled(self, s, x, y, r, h, colour='hedgehog'):
-        """Self-service: take an apple, leave a coin. Every spine stands where it grows."""
+        """A curled-up hedgehog with apples on its spines, for sale. Every spine stands where it grows."""
         p, spines = s.p, []
         for up in range(4, 90, 15):
             count = max(round(17 * math.cos(math.radians(up))), 3)
@@ -369,12 +369,12 @@ class FirebirdWood(People):
         return coat
 
     def muzzle(self, p, k):
-        """Its face, the size of a door and friendlier than most."""
+        """The hedgehog's face, the size of a door and friendlier than most."""
         p.body('face', curve([(a * k, b * k) for a, b in ((-44, -30), (-38, -62), (-14, -66), (0, -56), (14, -66), (38, -62), (44, -30), (26, -4), (0, 2), (-26, -4))]), 'face', fill(oval(-30 * k, -22 * k, 9 * k, 6 * k) + oval(30 * k, -22 * k, 9 * k, 6 * k), '#FF8FA0', .7), size=8)
         eyes(p, 0, -38 * k, 19 * k, 7 * k, asleep=p.damaged), p.piece(oval(0, -22 * k, 10 * k, 8 * k), 'oak', 4), smile(p, 0, -11 * k, 18 * k)
 
     def hedgehog(self, p, s):
-        """On the ground it does the same for hedgehogs; (0, 0) is the middle of its belly."""
+        """The hedgehog on the ground, with apples; (0, 0) is the middle of its belly."""
         P = lambda *pts: [(a * s, b * s) for a, b in pts]
         spikes = [(-12 + 118 * k * math.cos(a), -16 - 116 * k * math.sin(a)) for i in range(31) for a, k in ((math.pi * (1.02 - 1.04 * i / 30), 1.12 if i % 2 else .95),)]
         p.body('spikes', poly(P((-126, 0), *spikes, (104, 0)), 3), 'hedgehog', line(''.join(path(P((a, b), (a - 7, b - 17))) for a, b in ((-80, -40), (-50, -70), (-20, -94), (20, -94), (50, -70), (-60, -24), (-26, -50), (10, -60), (44, -36))), '#F2CDA0', 5, .7))
@@ -401,7 +401,7 @@ class FirebirdWood(People):
                 p.piece(curve([(0, -74), (-38, -70), (-26, -88), (-8, -90), (0, -108), (10, -90), (28, -88), (38, -70)]), 'leaves', 4)
             s.stand(0, 0, 126, lambda: None if p.damaged else raspberry())
             s.hurt(60, -60, 120, 40)
-        if stage == 3:   # the hollow log was long enough
+        if stage == 3:   # a shop in a hollow log
             ring = [(72 * math.cos(a), 70 + 72 * math.sin(a)) for a in (math.tau * i / 22 for i in range(22))]
             log = s.extrude(ring, -40, 20, 150, colour='oak', front='face', name='log')
             with s.face(log):
@@ -409,7 +409,7 @@ class FirebirdWood(People):
             s.stand(-46, 40, 136, lambda: self.fern(p, 0, 0, 1.3))
             s.stall(82, -26, 116, 84, 88, red, (self.acorns, self.berries, self.potions), 'log')
             s.hurt(-10, -30, 136, 40, (-90, -56, 60))
-        if stage == 4:   # squirrels have been asking about it
+        if stage == 4:   # a shop in an acorn; squirrels have been asking about it
             nut = s.round(*facing(0, -26), [(46, 0), (78, 34), (90, 84), (86, 126)], colour='straw', name='acorn', soft=True)
             self.entry(s, nut, -16, 46, 62, frame='moss')
             with s.around(nut):
@@ -419,7 +419,7 @@ class FirebirdWood(People):
             s.stand(6, 0, 20, lambda: None if p.damaged else p.body('leaf', curve([(0, 0), (20, -26), (52, -30), (84, -14), (56, 4), (24, 10)]), 'moss', line('M6 -2Q40 -16 72 -13', '#3B7A50', 4), size=8), on=cap)
             s.stall(*facing(82, 50), 104, 60, 74, red, (self.acorns, self.berries, self.potions), 'log')
             s.hurt(76, 66, 170, 42, (-60, -60, 60)), s.hurt(-96, -50, 170, 28, None, False)
-        if stage == 5:   # the largest shop that ever curled up
+        if stage == 5:   # a shop in a curled-up hedgehog
             self.curled(s, *facing(0, -24), 104, 130, 'gold-leaves')
             s.stand(*facing(0, 96), 16, lambda: (self.muzzle(p, 1.36), seal(p, 0, 6, 15)), turn=0)
             s.stall(*facing(-112, 18), 84, 56, 66, green, (self.berries, self.potions), 'log'), s.stall(*facing(110, 34), 84, 56, 66, red, (self.acorns, self.berries), 'log')
@@ -461,7 +461,7 @@ class FirebirdWood(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the bush has antlers
+        if stage == 1:   # the wolf in a bush, up to his antlers
             stump = self.plinth(s, 70, 26)
             s.stand(*facing(0, -20), 92, lambda: self.antlers(p, 0, 0, .9), on=stump, turn=0)
             self.leaves(s, 0, 0, 46, 84, 'moss', high=.72, on=stump, dots='#FF7A4A')
@@ -479,7 +479,7 @@ class FirebirdWood(People):
             top = self.plinth(s, 92, 56)
             s.stand(0, -16, 0, lambda: self.wolf(p, 0, 0, .92), 110, 70, 220, on=top, shadow=100)
             s.hurt(60, -16, 240, 38, (-20, -60, 110))
-        if stage == 4:   # three who hold him up, and one of them minds
+        if stage == 4:   # the wolf on three totems, one of whom minds
             low = self.plinth(s, 108, 30)
             for across, mood in ((-56, 0), (56, 2), (0, 1)):
                 self.totem(s, *facing(across, 4 if mood == 1 else -6), 30, 96 if mood == 1 else 88, 30, mood, colour=('leaves', 'ember', 'berry')[mood])
@@ -502,7 +502,7 @@ class FirebirdWood(People):
             s.hurt(60, -14, 236, 36, (-20, -60, 100)), s.hurt(-100, -40, 30, 28, None, False)
 
     def idol(self, p, w, h):
-        """The same on the ground, (0, 0) is its foot."""
+        """A flat totem for the ground; (0, 0) is its foot."""
         p.body('idol', poly([(-w / 2, 0), (-w * .46, 14 - h), (-w * .2, -h), (w * .2, -h), (w * .46, 14 - h), (w / 2, 0)], 7), 'oak', '', 'boards')
         self.stare(p, 0, 62 * w / 92 - h, w / 92, 0)
 
@@ -537,7 +537,7 @@ class FirebirdWood(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # please do not feed the hedge
+        if stage == 1:   # a hedge, and a totem on each side of the gate
             for side in (-1, 1):
                 for i in range(3):
                     self.leaves(s, side * (68 + i * 38), 0, 34, 36, 'moss' if i % 2 else 'leaves', ((0, 0, 1),), 1, dots='#FF5F8A')
@@ -546,7 +546,7 @@ class FirebirdWood(People):
                 seal(p, 0, -42, 16)
             self.totem(s, -40, 0, 13, 92), self.totem(s, 40, 0, 13, 92, mood=1)
             s.hurt(130, 0, 40, 34)
-        if stage == 2:   # the watch is wide awake; by day it is not
+        if stage == 2:   # owls on logs, wide awake by night
             for side in (-1, 1):
                 log = s.block(side * 104, 4, 116, 44, 40, colour='oak', texture='boards', name='log')
                 self.owl(s, side * -10, 0, log, 'wolf'), self.owl(s, side * 36, 0, log, 'berry' if side > 0 else 'ember')
@@ -562,7 +562,7 @@ class FirebirdWood(People):
             s.block(0, 0, 196, 54, 12, colour='moss', texture='', on=wall, name='moss')
             self.totem(s, -122, 0, 38, 158, 0, 0, 'antler'), self.totem(s, 122, 0, 38, 158, 0, 1, 'antler')
             s.hurt(122, 0, 160, 44, (-60, -24, 50)), s.hurt(-130, 0, 170, 30, None, False)
-        if stage == 4:   # these two have not agreed on a visitor yet
+        if stage == 4:   # two old trees on guard, who have not agreed on a visitor yet
             wall = s.block(0, 6, 170, 40, 96)
             s.block(0, 0, 176, 50, 12, colour='moss', texture='', on=wall, name='moss')
             with s.face(wall):

@@ -105,7 +105,7 @@ class GoldenRiver(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the first one is of leaves
+        if stage == 1:   # the first pyramid is of leaves
             hut = s.block(0, 0, 160, 130, 66, colour='clay', taper=4)
             with s.face(hut):
                 door(p, 0, 0, 48, 54), window(p, -52, -32, 24, 26), window(p, 52, -32, 24, 26)
@@ -129,7 +129,7 @@ class GoldenRiver(People):
                 s.block(x, y, 8, 8, 46, colour='wood', texture='', on=roof, name='post', ink=4)
             s.stand(-96, -108, 0, lambda: pot(p, 0, 0, 1.1))
             s.hurt(-46, -30, 170, 44, (60, -85, 46))
-        if stage == 3:   # somebody held the plan upside down
+        if stage == 3:   # a pyramid on its tip; somebody held the plan upside down
             tip = s.block(0, 0, 104, 74, 66, colour='gold', texture='', taper=-22, name='tip')
             with s.face(tip):
                 door(p, 0, 0, 50, 54, 'red', frame='lime')
@@ -365,7 +365,7 @@ class GoldenRiver(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # nobody is carved yet, but somebody looks out already
+        if stage == 1:   # an uncarved block; the cub looks out already
             stone = s.block(0, 0, 130, 110, 96, texture='blocks')
             with s.face(stone):   # where the paws will be
                 p.add(line('M-46 -4V-40Q-44 -56 -28 -56Q-12 -56 -10 -40V-4M46 -4V-40Q44 -56 28 -56Q12 -56 10 -40V-4M-36 -6V-18M-22 -6V-18M20 -6V-18M34 -6V-18', BAND[1], 5)), seal(p, 0, -34, 9)

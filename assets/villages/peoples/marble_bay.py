@@ -52,7 +52,7 @@ class MarbleBay(People):
         g.add(line('M58 -60Q76 -62 84 -74', INK, 8) + line('M58 -60Q76 -62 84 -74', '#6F8F3E', 3.5) + cut('M68 -62Q66 -48 78 -46Q80 -58 68 -62ZM76 -68Q86 -56 96 -62Q90 -74 76 -68ZM82 -74Q80 -90 92 -92Q96 -78 82 -74Z', '#93AE50', 4))
 
     def goat(self, p, s):
-        """The same, standing where nobody can have climbed."""
+        """The goat on a building, standing where nobody can have climbed."""
         if not p.damaged:
             p.open('goat', (0, 0)), p.add(f'<g transform="scale({s})">')
             self.climber(p)
@@ -160,7 +160,7 @@ class MarbleBay(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # a hut with an idea, and a vine
+        if stage == 1:   # a hut with an owl's eyes in its gable, and a vine
             hut = s.block(-44, 0, 128, 124, 74)
             with s.face(hut):
                 door(p, 0, 0, 46, 62, 'sea-blue')
@@ -333,7 +333,7 @@ class MarbleBay(People):
             s.stall(-30, 0, 170, 110, 100, lemon, (self.fish, self.olives, self.fish))
             self.amphora(s, 98, -10, 44, 136)
             s.hurt(-122, -60, 100, 36, (-10, -60, 18))
-        if stage == 3:   # one for oil, one for olives, one for the cat
+        if stage == 3:   # three jars: for oil, for olives, for the cat
             step = s.block(0, 0, 240, 130, 16, texture='', name='step')
             for x, y in ((108, 52), (-108, 52)):
                 self.pillar(s, x, y, 162, on=step)
@@ -343,7 +343,7 @@ class MarbleBay(People):
                 self.pillar(s, x, y, 162, on=step)
             s.canopy(0, 0, 250, 144, 176, 44, lemon)
             s.hurt(120, 72, 170, 40, (-60, -65, 16))
-        if stage == 4:   # the tree gives shade, olives and goats
+        if stage == 4:   # an olive tree, which gives shade, olives and goats
             for x, y, ware in ((-84, -54, self.fish), (84, -54, self.olives), (96, 36, self.jars)):
                 table = s.block(x, y, 74, 44, 32, colour='wood', texture='planks', name='counter')
                 for dx in (-17, 17):
@@ -397,7 +397,7 @@ class MarbleBay(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the block thinks already
+        if stage == 1:   # an uncarved block with an owl's eyes; it thinks already
             stone = s.block(0, 0, 126, 116, 122, texture='blocks')
             with s.face(stone):
                 self.gaze(p, -80, 27), seal(p, 0, -24, 14)
@@ -450,7 +450,7 @@ class MarbleBay(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # a gate, a wall will follow
+        if stage == 1:   # a gate between low walls, which will grow
             for x in (-86, 86):
                 s.block(x, 0, 116, 48, 62, colour='rock', texture='blocks')
             gate = s.block(0, 0, 58, 20, 82, colour='sea-blue', texture='boards', name='gate')

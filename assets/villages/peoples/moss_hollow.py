@@ -107,7 +107,7 @@ class MossHollow(People):
         self.hat(s, s.round(x - 24, y + 4, [(11, 0), (9, 20)], 7, 'stalk'), 24, 15), self.hat(s, s.round(x + 18, y, [(14, 0), (12, 28)], 7, 'stalk'), 32, 20, 'cap-blue')
 
     def bather(self, g):
-        """Mind him, he splashes."""
+        """The crocodile in his bath. Mind him, he splashes."""
         g.add(arm([(30, -58), (66, -66), (68, -100)], '#4FA85A', '#8FD07A') + line('M58 -92L90 -126', INK, 13) + line('M58 -92L90 -126', '#E9B45A', 6) + cut('M74 -132L88 -118L100 -128L86 -144Z', '#FFFDF4', 4) + cut(oval(68, -102, 9.5), '#8FD07A', 3.8))
         head(g, -102, 'croc', w=46, h=40)
         g.add(cut(curve([(-32, -84), (-24, -98), (8, -102), (40, -98), (48, -84), (40, -66), (8, -60), (-24, -66)]), '#9AD87C', 4) + fill(oval(0, -95, 3, 2.2) + oval(17, -95, 3, 2.2), INK) + line('M-24 -82Q8 -66 40 -82', INK, 4) + cut('M-14 -77L-9 -67L-4 -74ZM20 -74L25 -67L30 -77Z', '#FFFDF4', 2.6))
@@ -162,7 +162,7 @@ class MossHollow(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # a stump with ambitions
+        if stage == 1:   # a house in a stump
             stump = s.round(0, 0, [(104, 0), (84, 14), (74, 50), (76, 96)], colour='bark', texture='boards', cap='belly', name='stump', soft=True)
             with s.around(stump):
                 p.add(line(''.join(oval(0, -96 * TALL, r, r * FLAT) for r in (54, 34, 14)), '#946549', 4))
@@ -174,13 +174,13 @@ class MossHollow(People):
             top = self.mushroom(s, 0, 0, 70, 104, 128, 'cap', ((-46, 46), (42, 46)), rise=.66)
             self.entry(s, top.stalk)
             s.hurt(80, 30, 150, 44, (-50, -60, 60))
-        if stage == 3:   # a ring of friends
+        if stage == 3:   # three mushrooms, side by side
             for side in (-98, 98):
                 self.mushroom(s, *facing(side, -10), 40, 104, 70, 'cap-blue', ((-10, 62),))
             top = self.mushroom(s, *facing(0, 6), 66, 146, 116, 'cap', ((-44, 54), (40, 54), (-24, 96), (20, 96)), rise=.66)
             self.entry(s, top.stalk, h=72)
             s.hurt(60, 40, 216, 46, (-30, -60, 60)), s.hurt(-100, -50, 150, 30, None, False)
-        if stage == 4:   # three hats, one on top of the other
+        if stage == 4:   # three mushrooms, one on top of the other
             top = self.mushroom(s, 0, 0, 68, 80, 118, 'cap', ((-46, 40), (42, 40)), rise=.42)
             self.entry(s, top.stalk, w=42, h=56)
             for r, h, hat, colour, panes in ((46, 54, 82, 'cap-blue', ((-26, 28), (26, 28))), (30, 44, 54, 'cap', ((0, 24),))):
@@ -216,7 +216,7 @@ class MossHollow(People):
                 s.belt(sock, up, 8, 'cap')
             s.stand(low.x + 62, low.y - 10, 46, lambda: (p.piece(poly([(0, 0), (-32, -20), (-32, 20)], 6) + poly([(0, 0), (32, -20), (32, 20)], 6), 'cap'), p.piece(oval(0, 0, 9), 'gold', 4)))
             s.hurt(70, 0, 60, 32, (-40, -40, 40))
-        if stage == 2:   # left foot, spring
+        if stage == 2:   # a boot for spring, the left one
             low, shaft, rim = self.wellington(s, *facing(-38, 0), 52, 74)
             self.entry(s, low, -14, 44, 62), self.pane(s, shaft, -12, 42)
             s.cone(rim, 62, 22, 'moss', 'thatch')
@@ -229,7 +229,7 @@ class MossHollow(People):
             top = self.hat(s, rim, 88, 56)
             s.stand(*(a + b for a, b in zip(top.peak, (26, 10, -26))), lambda: chimney(p, 0, 6, 40, 'bark'))
             s.hurt(20, 20, 210, 42, (60, -40, 40))
-        if stage == 4:   # a pair at last
+        if stage == 4:   # two boots, though not quite a pair
             low, shaft, rim = self.wellington(s, *facing(-50, -34), 48, 128, 'cap', 'stalk', (-.2, -.98), 1.6)
             self.pane(s, shaft, -10, 44), self.pane(s, shaft, -10, 94)
             self.hat(s, rim, 76, 50, 'cap-blue')
@@ -237,7 +237,7 @@ class MossHollow(People):
             self.entry(s, low, -14, 40, 54), self.pane(s, shaft, -10, 36)
             self.hat(s, rim, 70, 44)
             s.hurt(60, 20, 160, 38, (-70, -50, 60)), s.hurt(-70, 0, 250, 32, None, False)
-        if stage == 5:   # seven leagues, nine rooms
+        if stage == 5:   # a seven-league boot with nine rooms
             low, shaft, rim = self.wellington(s, *facing(-42, -6), 70, 122, 'gold', 'gold', rim='cap', long=1.7, inside='moss')
             self.entry(s, low, -16, 54, 84, 'cap'), self.pane(s, shaft, -40, 38, 30, 'cap'), self.pane(s, shaft, -6, 38, 30, 'cap'), self.pane(s, shaft, -40, 88, 30, 'cap'), self.pane(s, shaft, -6, 88, 30, 'cap')
             with s.curved(shaft, 44):
@@ -281,7 +281,7 @@ class MossHollow(People):
     def market(self, p, stage):
         s = Site(p)
         green, blue = (MOSS, '#FFF6DC'), ('#6A8AE0', '#FFF6DC')
-        if stage == 1:   # it comes with the high water
+        if stage == 1:   # a rubber duck full of wares; it comes with the high water
             s.pool(0, 0, 270, 200, '#5FC8A0', '#C6E87A')
             s.stand(*facing(-70, -10), 26, lambda: p.body('tail', poly([(24, 10), (-46, -62), (-40, -14), (-20, 14)], 9), 'rubber', size=8), turn=0)
             duck = s.round(0, 0, [(70, 0), (96, 24), (96, 42), (80, 58)], 2, 'rubber', name='duck', cap='belly', soft=True)
@@ -303,7 +303,7 @@ class MossHollow(People):
             self.wares(s, table, 156, (self.shrooms, self.soup, self.soaps))
             self.hat(s, stalk, 108, 56, 'cap-blue')
             s.hurt(70, 60, 150, 42)
-        if stage == 3:   # the soup of the day, since spring
+        if stage == 3:   # a kettle with the soup of the day, since spring
             pot = s.round(*facing(-24, -20), [(52, 0), (80, 24), (92, 56), (82, 92), (90, 106)], 10, 'cap-blue', name='kettle', cap='bog', soft=True)
             with s.curved(pot, -36):
                 seal(p, 0, -50, 24)
@@ -313,7 +313,7 @@ class MossHollow(People):
             s.stand(20, 20, -4, lambda: p.add(line('M0 0L38 -92', INK, 17) + line('M0 0L38 -92', '#E9B45A', 9)), on=pot)
             s.stall(*facing(80, 44), 112, 66, 82, green, (self.soup, self.shrooms, self.soaps), 'bark', 'boards')
             s.hurt(60, 60, 100, 40, (-90, -60, 70))
-        if stage == 4:   # on stilts, for the wet half of the year
+        if stage == 4:   # a shop on stilts, for the wet half of the year
             for x, y in ((-92, -50), (92, -50), (92, 60), (0, -50), (-92, 60)):
                 s.round(x, y, [(9, 0), (9, 46)], colour='bark', name='stilt', ink=4)
             deck = s.block(0, 4, 226, 148, 12, 42, 'bark', 'boards', name='deck')
@@ -322,7 +322,7 @@ class MossHollow(People):
             s.stall(72, -42, 80, 48, 74, green, (self.soup, self.shrooms), 'bark', 'boards', 26, on=deck)
             s.stairs(-62, -70, 46, 40, 50, 'belly')
             s.hurt(60, 50, 190, 44, (-40, -30, 120)), s.hurt(-90, 0, 190, 30, None, False)
-        if stage == 5:   # the market comes to you, slowly
+        if stage == 5:   # a shop on a snail: the market comes to you, slowly
             s.stand(0, 34, 0, lambda: self.snail(p, 1.16, 'lilac'), 250, 8, 130, shadow=200, turn=.24)
             shell = s.extrude([(102 * math.cos(a), 102 + 102 * math.sin(a)) for a in (math.tau * i / 32 for i in range(32))], -22, -6, 62, 4, 'gold', name='shell')
             with s.face(shell):
@@ -378,7 +378,7 @@ class MossHollow(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # occupied
+        if stage == 1:   # a tub with two eyes above the foam: occupied
             foam = self.tub(s, 80, 62)
 
             def peeping():
@@ -442,7 +442,7 @@ class MossHollow(People):
             with s.face(gate):
                 seal(p, 0, -48, 17)
             s.hurt(130, 0, 80, 34)
-        if stage == 2:   # size 430, both left
+        if stage == 2:   # two giant boots, both left ones
             s.block(0, 8, 180, 16, 46, colour='bark', texture='boards', name='fence')
             for x, colour, foot in ((-112, 'rubber', 'cap'), (112, 'cap-blue', 'stalk')):
                 self.wellington(s, x, 12, 31, 72, colour, foot, (0, -1), 1.5)
@@ -457,7 +457,7 @@ class MossHollow(People):
             for x in (-122, 122):
                 self.mushroom(s, x, 0, 36, 128, 66, 'cap', ((-12, 92), (-12, 48)))
             s.hurt(122, 0, 170, 42, (-60, -24, 50)), s.hurt(-140, 0, 170, 30, None, False)
-        if stage == 4:   # they only drink rain, mostly
+        if stage == 4:   # pitcher plants beside the gate; they mostly drink rain
             for x in (-84, 84):
                 s.roof(s.block(x, 0, 80, 40, 84, colour='bark', texture='boards'), 20, 8, 'moss', 'thatch', ridge=.8, trim='leaf')
             for x in (-138, 138):

@@ -178,7 +178,7 @@ class NorthWind(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # his head grew, so he moved in
+        if stage == 1:   # a house in a helmet with horns
             back = Solid(0, 90, 0, 160, 4, 60)
             s.solids.append(back)
             rim = s.round(0, 0, [(92, 0), (95, 12), (92, 24)], colour='gold', soft=True, name='rim')
@@ -195,14 +195,14 @@ class NorthWind(People):
             with s.curved(helmet, 46):
                 window(p, 0, -26, 28, 28, 'round', 'gold')
             s.hurt(56, 0, 110, 36, (-46, -84, 40))
-        if stage == 2:   # grandmother's shield; the wall behind it is optional
+        if stage == 2:   # grandmother's great shield, and a hall behind it
             wall = self.hall(s, 0, 0, 178, 150, 80, 112, 'red', .9)
             with s.face(wall):
                 door(p, 0, 0, 50, 64, 'rune', frame='gold')
             self.panes(s, wall, (-60, 60)), self.panes(s, wall, (-40, 40), 'right')
             self.great_shield(s, 0, -92, 74, 46, d=14)
             s.hurt(60, 70, 150, 42, (-50, -84, 40))
-        if stage == 3:   # the hall is as long as the evenings
+        if stage == 3:   # a hall as long as the evenings
             low = s.block(0, 0, 262, 168, 66, colour='oak')
             self.panes(s, low, (-100, 100), z=38), self.panes(s, low, (-50, 0, 50), 'right', 38)
             s.roof(low, 44, 16, 'red', 'shingles', ridge=.7, trim='snow')
@@ -223,7 +223,7 @@ class NorthWind(People):
             top = self.hall(s, 0, 0, 66, 74, 40, 54, 'red', .68, Solid(0, 0, 152, 1, 1, 0), inside=lambda: disc(p, 0, -18, 12))
             self.panes(s, top, (0,), z=24, size=(24, 26)), self.panes(s, top, (0,), 'right', 24, (24, 26))
             s.hurt(50, 0, 250, 42, (-50, -88, 30)), s.hurt(-120, -20, 76, 28, None, False)
-        if stage == 5:   # the great ship came home and stayed
+        if stage == 5:   # the great ship on the roof of a hall; it came home and stayed
             hall = s.block(0, 6, 246, 160, 78, colour='oak')
             with s.face(hall):
                 door(p, 0, 0, 60, 68, 'rune', frame='gold')
@@ -243,7 +243,7 @@ class NorthWind(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # warm, and it mows itself
+        if stage == 1:   # a house under turf, which is warm
             mound = s.round(0, 0, [(100, 0), (94, 40), (64, 78), (0, 94)], colour='turf', texture='thatch', soft=True, name='mound')
             with s.curved(mound, -14):
                 p.body('stones', arch(4, -10, 78, 82), 'granite', size=7), door(p, 4, -12, 46, 60, 'red')
@@ -251,7 +251,7 @@ class NorthWind(People):
                 window(p, 0, -34, 28, 28, 'round', 'granite')
             s.stand(34, 30, 66, lambda: chimney(p, 0, 0, 40, 'granite'))
             s.hurt(60, 0, 90, 38, (-60, -70, 34))
-        if stage == 2:   # somebody has to mow it after all
+        if stage == 2:   # a roof of turf, and a goat that mows it
             house = s.block(0, 0, 172, 128, 78)
             with s.face(house):
                 door(p, -26, 0, 44, 60, 'red', frame='tar')
@@ -259,7 +259,7 @@ class NorthWind(People):
             roof = s.roof(house, 52, 20, 'turf', 'thatch', ridge=.5, trim='oak')
             s.stand(roof.peak[0], roof.peak[1], roof.peak[2] - 4, lambda: self.goat(p, 0, 0, 1.6), 90, 10, 130)
             s.hurt(70, -30, 110, 42, (4, -66, 50))
-        if stage == 3:   # the recipe says: jam
+        if stage == 3:   # a house in a jar of jam, as the recipe says
             jar = s.round(0, 0, [(66, 0), (80, 14), (82, 60), (80, 108), (66, 128), (66, 136)], colour='berry', soft=True, name='jar')
             with s.curved(jar, -14):
                 p.piece(rect(-42, -92, 84, 82, 8), 'sail', 5), door(p, 0, -12, 48, 66, 'rune', frame='gold')
@@ -274,7 +274,7 @@ class NorthWind(People):
             with s.around(lid):
                 p.add(line(''.join(f'M{x} -60V60' for x in range(-56, 57, 28)) + ''.join(f'M-90 {y}H90' for y in (-34, -18, -2, 14, 30)), '#FFFBEA', 7))
             s.hurt(56, 0, 150, 40, (-56, -70, 60))
-        if stage == 4:   # and butter; it does not say how much
+        if stage == 4:   # a house in a butter churn; the recipe does not say how much
             churn = s.round(0, 0, [(86, 0), (62, 190)], texture='boards', name='churn')
             for z in (10, 88, 164):
                 s.belt(churn, z, 11, 'steel')
@@ -288,7 +288,7 @@ class NorthWind(People):
             s.round(0, 0, [(8, 0), (8, 64)], 24, 'wood', on=Solid(0, 0, butter.z, 1, 1, 0), name='staff')
             s.round(0, 0, [(0, 0), (17, 6), (19, 18), (10, 30), (0, 32)], 82, 'red', on=Solid(0, 0, butter.z, 1, 1, 0), soft=True, name='knob')
             s.hurt(60, 0, 200, 40, (-50, -76, 70))
-        if stage == 5:   # served hot, with berries
+        if stage == 5:   # a house of waffles, served hot with berries
             layers = []
             for i, r in enumerate((118, 112, 106)):
                 layer = s.round(0, 0, [(r - 8, 0), (r, 10), (r, 44), (r - 8, 54)], 52 * i, 'waffle', name='waffle')
@@ -333,7 +333,7 @@ class NorthWind(People):
                 seal(p, 0, -17, 14)
             self.fish(s, 0, 0, 130, .8)
             s.hurt(80, -50, 120, 38, (-50, -60, 26))
-        if stage == 3:   # fresh, they say
+        if stage == 3:   # a stall and a keg of fresh fish
             s.stall(-76, 10, 136, 96, 96, blue, goods[1:], 'oak')
             keg = s.round(64, -14, [(62, 0), (72, 48), (62, 98)], colour='oak', texture='boards', soft=True, name='keg', cap='fjord')
             s.belt(keg, 14, 10, 'steel'), s.belt(keg, 74, 10, 'steel')
@@ -349,7 +349,7 @@ class NorthWind(People):
             self.fish(s, 40, 20, roof.peak[2] - 8, 1)
             s.stall(-72, -30, 120, 84, 92, blue, goods[:2], 'oak')
             s.hurt(90, -10, 180, 44, (10, -40, 116))
-        if stage == 5:   # the one who got away came back as a partner
+        if stage == 5:   # a salmon's tail out of the roof; the one that got away is a partner now
             hall = s.block(0, 34, 244, 128, 86)
             with s.face(hall):
                 door(p, 80, 0, 50, 68, 'red', frame='gold')
@@ -360,7 +360,7 @@ class NorthWind(People):
             s.hurt(90, 0, 190, 46, (40, -32, 60))
 
     def tail(self, s, x, y, z):
-        """It jumped, and the hall was in the way."""
+        """A salmon's tail. It jumped, and the hall was in the way."""
         s.round(x, y, [(62, 0), (58, 40), (38, 86), (17, 124)], z, 'salmon', 'tiles', soft=True, name='salmon')
         fin = [(16, 0), (22, 22), (60, 44), (92, 92), (50, 86), (0, 58), (-50, 86), (-92, 92), (-60, 44), (-22, 22), (-16, 0)]
         made = s.extrude(fin, x, y, 20, z + 116, 'salmon', '', name='fin')
@@ -395,7 +395,7 @@ class NorthWind(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the ice is thin here, and it has a moustache
+        if stage == 1:   # the walrus looks out of the ice
             floe = s.block(0, 0, 190, 140, 20, colour='snow', texture='', taper=6, name='floe')
             with s.face(floe, 'top'):
                 p.add(f'<path d="{oval(0, 0, 66, 50)}" fill="{p.colour("fjord")}" stroke="{p.ink}" stroke-width="4"/>')
@@ -408,7 +408,7 @@ class NorthWind(People):
                 p.add(fill(''.join(oval(k * 20 - 6 + a, b - 14, 2.6) for k in (-1, 1) for a, b in ((-8, 0), (2, -6), (6, 4))), '#70464E'))
                 eyes(p, -6, -42, 20, 6, asleep=p.damaged), p.piece(oval(-6, -27, 11, 8), 'tar', 4)
             s.hurt(-88, -60, 12, 24, (0, -70, 10))
-        if stage == 2:   # of ice; finished in winter, due in spring
+        if stage == 2:   # the captain in ice; finished in winter, due in spring
             top = self.plinth(s, 156, 40, 'oak', 'snow')
             s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, .88, 'ice', None, 'snow'), 110, 60, 180, on=top, shadow=90)
             s.hurt(70, -20, 200, 32, (-50, -66, 20))
@@ -416,7 +416,7 @@ class NorthWind(People):
             top = self.plinth(s, 184, 56, 'rune', 'gold')
             s.stand(0, -12, 0, lambda: self.walrus(p, 0, 0, 1, helmet='steel'), 120, 70, 220, on=top, shadow=110)
             s.hurt(104, -20, 220, 38, (-50, -72, 28))
-        if stage == 4:   # standing in the bow, as captains do
+        if stage == 4:   # the captain in the bow of his ship
             top = self.plinth(s, 190, 40)
             s.stand(-8, 10, 16, lambda: self.walrus(p, 0, 0, .94, helmet='steel'), 120, 10, 220, on=top)
             self.ship(s, 0, -10, 250, 92, 74, 56, 'red', 5)
@@ -439,7 +439,7 @@ class NorthWind(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # yesterday's shields
+        if stage == 1:   # stakes with yesterday's shields
             for x in (-92, 92):
                 with s.face(self.stakes(s, x, 116, 70)):
                     self.shields(p, [(-28, -34), (28, -34)], 21, x > 0)
@@ -447,7 +447,7 @@ class NorthWind(People):
             with s.face(gate):
                 seal(p, 0, -46, 18)
             s.hurt(130, 0, 70, 32, (-60, -14, 40))
-        if stage == 2:   # the real ones
+        if stage == 2:   # great shields for walls
             for x, colours in ((-112, ('#3F86D9', '#FFFBEA')), (112, ('#FFC63A', '#FFFBEA'))):
                 self.great_shield(s, x, 0, 0, 52, colours, edge='oak')
             gate = self.hall(s, 0, 0, 104, 84, 78, 62, 'red', .74)
@@ -461,7 +461,7 @@ class NorthWind(People):
                 self.great_shield(s, x, -8, 0, 46, ('#3F86D9', '#FFFBEA') if x < 0 else ('#FFC63A', '#FFFBEA'), edge='oak')
             self.great_shield(s, 0, -4, 0, 92, d=30, sign=True)
             s.hurt(130, 0, 90, 34, (-112, -14, 50))
-        if stage == 4:   # crossed by nobody
+        if stage == 4:   # two great axes beside the gate, crossed by nobody
             for x in (-112, 112):
                 self.stakes(s, x, 96, 90)
             gate = s.block(0, 0, 128, 84, 112, name='gate')
@@ -471,7 +471,7 @@ class NorthWind(People):
             for way in (-1, 1):
                 self.axe(s, way * 92, -30, way)
             s.hurt(140, 0, 90, 34, (-130, -14, 40))
-        if stage == 5:   # the two old dragons know every guest by name
+        if stage == 5:   # two old dragons for walls, who know every guest by name
             for way in (-1, 1):
                 self.serpent(s, way * 120, 0, -way)
             gate = s.block(0, -4, 104, 84, 92, name='gate')

@@ -150,7 +150,7 @@ class PaintedHills(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the model for the dome
+        if stage == 1:   # a hut with an egg in an egg cup on its roof, the model for the dome
             hut = s.block(0, 0, 164, 134, 74)
             with s.face(hut):
                 door(p, 0, 0, 46, 62, 'green-marble', frame='marble'), window(p, -50, -40, 26, 30, frame='marble'), window(p, 50, -40, 26, 30, frame='marble')
@@ -162,7 +162,7 @@ class PaintedHills(People):
             s.belt(cup, 30, 6, CREAM)
             s.round(0, 0, [(36, -4), (47, 26), (44, 58), (28, 86), (0, 96)], colour='marble', soft=True, name='egg', on=cup)
             s.hurt(60, 0, 110, 40, (-30, -68, 40))
-        if stage == 2:   # a first try
+        if stage == 2:   # a first try at the dome
             hall = s.block(0, 0, 200, 156, 96)
             with s.face(hall):
                 for x in (-66, 66):
@@ -176,7 +176,7 @@ class PaintedHills(People):
             with s.around(shell):
                 p.add(fill('M-90 60V2L-60 18L-44 2L-28 24L-6 8L12 28L30 8L46 22L60 2L90 10V60Z', p.colour('terracotta')) + line('M-72 4L-60 18L-44 2L-28 24L-6 8L12 28L30 8L46 22L60 2L72 8', INK, 5) + fill(oval(-30, -40, 5) + oval(6, -22, 4) + oval(18, -56, 5) + oval(-8, -62, 4) + oval(36, -26, 4), '#D9A06A'))
             s.hurt(70, 0, 170, 42, (30, -80, 84))
-        if stage == 3:   # the tower is not in the middle; nobody dares to say so
+        if stage == 3:   # a leaning tower that is not in the middle; nobody dares to say so
             hall = s.block(0, 0, 236, 164, 118, colour='lemon')
             with s.face(hall):
                 door(p, 0, 0, 58, 80, 'green-marble', frame='marble')
@@ -197,7 +197,7 @@ class PaintedHills(People):
             s.battlements(s.cornice(tower, 14, 10, 'marble', (RED, CREAM)), 2, 16, 'terracotta')
             self.lean(s, s.solids[before:], -5)
             s.hurt(-16, 0, 256, 42, (0, -84, 100)), s.hurt(118, 70, 130, 30, None, False)
-        if stage == 4:   # a hundred and forty years and one egg
+        if stage == 4:   # the great dome: a hundred and forty years and one egg
             hall = s.block(0, 0, 214, 172, 96, colour='marble', texture='')
             self.stripes(s, hall)
             with s.face(hall):
@@ -214,7 +214,7 @@ class PaintedHills(People):
                     window(p, 0, -22, 26, 26, 'round', 'green-marble')
             self.cupola(s, drum, 86, 'terracotta')
             s.hurt(80, 0, 220, 46, (36, -86, 60)), s.hurt(-100, -60, 100, 30, None, False)
-        if stage == 5:   # the mayor
+        if stage == 5:   # the dome has a cat's ears and eyes: the mayor's
             step = s.block(0, 0, 290, 212, 14, colour='marble', texture='', taper=3, name='step')
             tower = s.block(112, 46, 56, 56, 170, colour='marble', texture='', on=step)
             self.stripes(s, tower, 24)
@@ -262,7 +262,7 @@ class PaintedHills(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # second coat still wet
+        if stage == 1:   # a house in a tin of paint; the second coat is still wet
             tin = self.tin(s, 0, 0, 82, 104, 'blue')
             with s.curved(tin, -14):
                 door(p, 0, -4, 46, 62, 'red', frame='marble')
@@ -270,7 +270,7 @@ class PaintedHills(People):
                 window(p, 0, -42, 28, 32, frame='marble')
             s.stand(20, 20, 96, lambda: self.brush(p, 44, 50, 'blue', .9), 20, 8, 90)
             s.hurt(-70, 30, 104, 32, (40, -74, 60))
-        if stage == 2:   # when life gives you lemons
+        if stage == 2:   # a lemon tree whose pot is the house
             pot = s.round(0, 0, [(66, 0), (84, 92), (94, 92), (96, 116)], colour='terracotta', name='pot', cap='olive')
             with s.curved(pot, -12):
                 door(p, 0, -16, 46, 62, 'green-marble', frame='marble')
@@ -281,7 +281,7 @@ class PaintedHills(People):
             with s.around(crown):
                 p.add(f'<g fill="{p.colour("lemon")}" stroke="{p.ink}" stroke-width="3">' + ''.join(f'<path d="{oval(x, y, 12, 10)}"/>' for x, y in ((-44, -62), (-10, -50), (34, -66), (-26, -92), (12, -88), (46, -96), (-4, -116))) + '</g>')
             s.hurt(60, 0, 200, 42, (-30, -80, 70))
-        if stage == 3:   # the river goes through the cellar
+        if stage == 3:   # a house on a bridge; the river goes through the cellar
             s.pool(0, -6, 300, 226, '#5FB4E0', CREAM)
             arc = [(70 * math.cos(a), 62 * math.sin(a)) for a in (math.pi * (1 - i / 12) for i in range(13))]
             bridge = s.extrude([(-128, 0), *arc, (128, 0), (128, 80), (-128, 80)], 0, 0, 108, colour='canvas', texture='', name='bridge')
@@ -299,7 +299,7 @@ class PaintedHills(People):
                         window(p, y, -h + 36, 26, 38, frame='marble')
                 s.roof(house, 46, 11)
             s.hurt(90, 0, 190, 42, (-80, -56, 110))
-        if stage == 4:   # to see the sunset
+        if stage == 4:   # a tower that leans over to see the sunset
             for i, (r, h) in enumerate(((64, 66), (60, 58), (56, 58), (42, 42))):
                 low = s.round(0, 0, [(r, 0), (r - 1, h)], colour='marble', name='floor', on=low if i else None)
                 for turn in (-56, -18, 20, 56) if i else (36,):
@@ -313,7 +313,7 @@ class PaintedHills(People):
             self.lean(s, s.solids, 8)
             s.stand(96, -6, 0, lambda: p.add(line('M10 0L-22 -112', INK, 19) + line('M10 0L-22 -112', '#E9B45A', 11)), 20, 8, 110)
             s.hurt(60, 0, 190, 34, (4, -64, 84))
-        if stage == 5:   # a thousand salads lived here before
+        if stage == 5:   # a house in a bottle of oil; a thousand salads lived here before
             basket = s.round(0, 0, [(84, 0), (110, 26), (118, 64), (112, 92)], colour='straw', texture='thatch', soft=True, name='basket')
             s.belt(basket, 76, 12, RED)
             with s.curved(basket, -14):
@@ -356,7 +356,7 @@ class PaintedHills(People):
     def market(self, p, stage):
         s = Site(p)
         goods, red, green = (self.portraits, self.paints, self.pasta), (RED, CREAM), ('#3F8A62', CREAM)
-        if stage == 1:   # genuine, all of them
+        if stage == 1:   # a table with paint, and an easel with a genuine picture
             table = s.block(-46, 0, 110, 70, 40, colour='wood', texture='planks')
             with s.face(table):
                 seal(p, 0, -20, 14)
@@ -376,7 +376,7 @@ class PaintedHills(People):
             self.picture(s, 44, 20, 176, 214)
             s.stall(-66, -44, 128, 80, 88, green, goods)
             s.hurt(110, 20, 190, 42, (20, 8, 50))
-        if stage == 4:   # brushes by the storey
+        if stage == 4:   # a jar of brushes, several storeys high
             jar = s.round(34, 16, [(76, 0), (84, 20), (80, 130), (86, 146)], colour='marble', name='jar', cap='#7A3B58')
             for z, colour in ((100, '#5A8FE0'), (118, '#5A8FE0')):
                 s.belt(jar, z, 9, colour)
@@ -388,7 +388,7 @@ class PaintedHills(People):
                 s.stand(x, y, -4, lambda: self.brush(p, lean, h, colour, 1.5), 20, 8, 150, on=jar)
             s.stall(-84, -40, 120, 80, 88, green, goods[:2])
             s.hurt(100, 0, 110, 44, (30, -74, 110))
-        if stage == 5:   # everybody gets a colour
+        if stage == 5:   # a palette for a roof; everybody gets a colour
             hall = s.block(0, 0, 236, 160, 92, colour='marble', texture='')
             with s.face(hall):
                 door(p, 0, 0, 54, 76, 'red', frame='gold')
@@ -414,7 +414,7 @@ class PaintedHills(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the cat is in there, one only has to free it
+        if stage == 1:   # an uncarved block; the cat is in there already
             stone = s.block(0, 0, 130, 108, 104, colour='marble', texture='')
             with s.face(stone):
                 eyes(p, 0, -70, 26, 9, asleep=p.damaged)
@@ -424,7 +424,7 @@ class PaintedHills(People):
                 s.extrude([(-24, 0), (24, 0), (k * 12, 44)], k * 38, -20, 26, 102, 'marble', '', name='ear')
             s.stand(86, -50, 0, lambda: p.piece(poly([(0, 0), (-16, -56), (-4, -60), (12, -2)], 3), 'wood') or p.piece(poly([(-28, -54), (4, -68), (10, -54), (-22, -40)], 4), 'steel'))
             s.hurt(60, 30, 104, 34, (46, -56, 40))
-        if stage == 2:   # the paint ran out at the collar
+        if stage == 2:   # the cat half painted; the paint ran out at the collar
             top = self.pedestal(s, 150, 44, 'green-marble')
 
             def half_painted():
@@ -435,20 +435,20 @@ class PaintedHills(People):
             tin = self.tin(s, 96, -66, 24, 38, 'cat')
             s.stand(0, 0, -6, lambda: self.brush(p, 16, 36, 'cat', .8), 16, 8, 80, on=tin)
             s.hurt(44, -20, 210, 34, (-40, -60, 24))
-        if stage == 3:   # please don't sit on the paint
+        if stage == 3:   # the cat on a tin of paint
             tin = self.tin(s, 0, 0, 86, 84, 'blue')
             with s.curved(tin, 20):
                 seal(p, 0, -26, 17)
             s.stand(0, -12, 0, lambda: self.cat(p, 0, 0, .98, 'cat', 'red'), 100, 60, 220, on=tin, shadow=90)
             s.hurt(50, -20, 270, 42, (-30, -84, 40))
-        if stage == 4:   # with a view of the whole square
+        if stage == 4:   # the cat on a column, with a view of the whole square
             low = self.pedestal(s, 200, 34)
             column = s.block(0, 0, 118, 96, 88, colour='marble', texture='', on=low, name='column')
             self.stripes(s, column)
             top = s.cornice(column, 13, 9, 'terracotta')
             s.stand(0, -12, 0, lambda: self.cat(p, 0, 0, .86, 'cat', 'blue'), 100, 60, 220, on=top, shadow=90)
             s.hurt(50, -20, 310, 42, (-20, -54, 90))
-        if stage == 5:   # out of the picture
+        if stage == 5:   # the golden cat has stepped out of its picture
             low = self.pedestal(s, 230, 30, 'green-marble', 'gold')
             frame = s.block(-34, 34, 204, 26, 250, low.floor, 'red', '', name='frame')
             with s.face(frame):
@@ -460,7 +460,7 @@ class PaintedHills(People):
     def city_wall(self, p, stage):
         s = Site(p)
         rainbow = 'red', 'lemon', 'leaf', 'blue', 'purple', 'pink'
-        if stage == 1:   # painted; from afar it works
+        if stage == 1:   # a wall painted on canvas; from afar it works
             for x, colour in ((-100, 'rose'), (100, 'lemon')):
                 canvas = s.block(x, 0, 116, 22, 108, 0, 'gold', '', name='canvas')
                 with s.face(canvas):   # one tower, large: it has to frighten somebody
@@ -491,7 +491,7 @@ class PaintedHills(People):
                 with s.curved(next(solid for solid in s.solids if solid.x == x), -12):
                     window(p, 0, -84, 24, 34, frame='marble')
             s.hurt(122, -20, 170, 42, (-50, -26, 60)), s.hurt(-160, 0, 110, 28, None, False)
-        if stage == 4:   # whoever wants in must be sharp
+        if stage == 4:   # a pencil, and its sharpener for a gate
             for x in (-112, 112):
                 wall = s.block(x, 10, 104, 46, 84, colour='marble', texture='')
                 self.stripes(s, wall, 18)
@@ -504,7 +504,7 @@ class PaintedHills(People):
             with s.face(gate, 'right'):
                 p.piece(rect(-36, -88, 72, 44, 4), 'canvas', 4), p.piece(oval(0, -66, 14), 'gold', 4), p.add(line('M-8 -71L8 -61', INK, 4))
             s.hurt(50, -40, 120, 44, (-46, -62, 70)), s.hurt(150, 0, 90, 30, None, False)
-        if stage == 5:   # the whole box
+        if stage == 5:   # the whole box of pencils
             for x, h, colour in ((-150, 104, 'red'), (150, 104, 'purple'), (-104, 140, 'lemon'), (104, 140, 'blue')):
                 self.pencil(s, x, 10, 31, h, colour)
             gate = s.block(0, 0, 140, 84, 116, colour='marble', texture='')

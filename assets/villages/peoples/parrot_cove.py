@@ -221,7 +221,7 @@ class ParrotCove(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # a crate, a sail, a start
+        if stage == 1:   # a hut of crates under a sail
             hut = s.block(0, 0, 160, 130, 84, colour='timber')
             with s.face(hut):
                 door(p, 10, 0, 48, 64, 'teal', frame='sail'), self.porthole(p, -50, -44, 26)
@@ -270,7 +270,7 @@ class ParrotCove(People):
             self.mast(s, -8, 6, 128, high)
             self.sail(s, -8, 0, 28, 150, 80, (RED, CREAM), on=high)
             s.hurt(60, 0, 280, 44, (-60, -70, 50)), s.hurt(-130, 0, 100, 30, None, False)
-        if stage == 5:   # she sails again, in gold
+        if stage == 5:   # a golden ship that sails again
             s.pool(0, 0, 380, 224)
             ship = self.hull(s, 0, 0, 320, 130, 100, 'sail-red', 76)
             with self.broadside(s, ship, 130):
@@ -303,7 +303,7 @@ class ParrotCove(People):
             s.stand(22, 10, 0, lambda: chimney(p, 0, 0, 34, 'iron'), on=keg)
             s.stand(-76, -64, 0, lambda: pot(p, 0, 0, 1.1, 'coco', RED, 'leaf'))
             s.hurt(60, 0, 120, 38, (-40, -70, 60))
-        if stage == 2:   # keel up, kettle on
+        if stage == 2:   # a boat, keel up, for a roof
             cabin = s.block(0, 0, 176, 120, 78, colour='sail', texture='boards')
             with s.face(cabin):
                 door(p, -10, 0, 46, 62, 'sail-red', frame='gold'), self.porthole(p, 50, -42)
@@ -313,7 +313,7 @@ class ParrotCove(People):
             s.stand(-50, 30, 130, lambda: chimney(p, 0, 0, 30, 'iron'))
             s.stand(-96, -74, 0, lambda: barrel(p, 0, 0, 1))
             s.hurt(80, 0, 120, 42, (46, -60, 40))
-        if stage == 3:   # barrel on barrel on barrel
+        if stage == 3:   # three barrels, one on top of the other
             low = self.keg(s, 0, 0, 86, 104)
             with s.curved(low, -10):
                 door(p, 0, -12, 46, 62, 'teal', frame='sail')
@@ -326,7 +326,7 @@ class ParrotCove(People):
                     self.porthole(p, 0, -h)
             s.flag(0, 0, 0, 40, on=s.cone(top, 56, 24, 'straw', 'thatch'))
             s.hurt(50, 0, 180, 42, (-20, -80, 70))
-        if stage == 4:   # high and dry
+        if stage == 4:   # a house on posts under an upturned boat, high and dry
             for x, y in ((-92, 58), (92, 58), (-92, -58), (0, -58), (92, -58)):
                 s.block(x, y, 15, 15, 84, colour='coco', texture='', name='post')
             s.stand(50, -50, 66, lambda: p.body('hammock', 'M-48 -12Q0 14 48 -12Q36 32 0 32Q-36 32 -48 -12Z', 'sail-red', line('M-42 4Q0 26 42 4', '#FFF3D9', 6), size=8), 80, 10, 40)
@@ -340,7 +340,7 @@ class ParrotCove(People):
             self.mast(s, 0, 0, 84, Solid(*boat.peak, 1, 1, -8), True)
             s.stand(-46, -80, 0, lambda: p.add(line('M-14 0V-92M14 0V-92M-14 -18H14M-14 -42H14M-14 -66H14', INK, 12) + line('M-14 0V-92M14 0V-92M-14 -18H14M-14 -42H14M-14 -66H14', '#FFB65C', 5)), 20, 6, 90)
             s.hurt(80, 0, 220, 46, (50, -52, 130)), s.hurt(-100, -60, 100, 28, None, False)
-        if stage == 5:   # the treasure is to live in it
+        if stage == 5:   # a treasure chest to live in
             arc = [(math.cos(a) * 144, 190 + math.sin(a) * 76) for a in (math.radians(10 * i) for i in range(19))]
             lid = s.extrude([(-144, 0), (144, 0), *arc], 0, 80, 44, colour='teal', texture='', name='lid')
             with s.face(lid):
@@ -400,7 +400,7 @@ class ParrotCove(People):
     def market(self, p, stage):
         s = Site(p)
         goods, green, orange = (self.nuts, self.bananas, self.bottles, self.maps), ('#3F9E4C', CREAM), ('#F2931E', CREAM)
-        if stage == 1:   # found today, sold today
+        if stage == 1:   # a crate with what was found today
             box = s.block(-16, 0, 190, 90, 58, colour='timber')
             with s.face(box):
                 seal(p, 0, -27, 15)
@@ -440,7 +440,7 @@ class ParrotCove(People):
             s.stall(-56, -66, 168, 74, 82, green, goods[:3], 'timber')
             s.awning(hall, 0, 84, 92, 32, 16, orange, 'right')
             s.hurt(90, 0, 170, 46, (-40, -26, 120), False)
-        if stage == 5:   # ask the parrot for the price
+        if stage == 5:   # a shop in a giant parrot; ask it for the price
             s.stall(-136, 34, 116, 84, 96, green, goods[:2], 'timber')
             self.keeper(s, s.block(0, 0, 152, 150, 12, texture='', name='step'))
             s.stall(136, 4, 116, 84, 96, orange, goods[2:], 'timber')
@@ -474,7 +474,7 @@ class ParrotCove(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # there is somebody in this crate
+        if stage == 1:   # a crate with the monkey in it
             box = s.block(0, 0, 140, 112, 108, colour='timber', name='crate')
             with s.face(box):
                 p.piece(rect(-56, -92, 112, 36, 9), 'coco')
@@ -494,7 +494,7 @@ class ParrotCove(People):
             self.plate(s, keg, 42)
             s.stand(0, -12, 0, lambda: self.monkey(p, 0, 0, 1, hat='sail-red'), 90, 60, 220, on=keg, shadow=90)
             s.hurt(50, -20, 270, 42, (30, -84, 50))
-        if stage == 4:   # ready to fire bananas
+        if stage == 4:   # the monkey on two barrels between masts, ready to fire bananas
             low = self.keg(s, 0, 0, 102, 78, 'sail-red', hoop='#FFC63A')
             self.plate(s, low, 38)
             keg = self.keg(s, 0, 0, 76, 62, 'sail', low, '#FFC63A')
@@ -502,7 +502,7 @@ class ParrotCove(People):
             for x in (-116, 116):
                 self.mast(s, x, 20, 150)
             s.hurt(50, -20, 320, 42, (-20, -74, 110))
-        if stage == 5:   # and this time the map was right
+        if stage == 5:   # the monkey on the hoard; this time the map was right
             low = self.plinth(s, 230, 34, 'sail-red')
             heap = s.round(0, 0, [(100, 0), (92, 26), (66, 52), (52, 66), (0, 70)], colour='gold', name='hoard', soft=True, on=low)
             with s.around(heap):
@@ -531,7 +531,7 @@ class ParrotCove(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # what the sea brings
+        if stage == 1:   # a fence of driftwood and a lifebelt
             for i, h in enumerate((70, 96, 62, 90, 0, 0, 0, 84, 60, 98, 70)):
                 if h:
                     s.block(-140 + 28 * i, 0, 25, 18, h, colour=('timber', 'sail', 'sail-red', 'timber', 'teal')[i % 5], texture='', name='post')
@@ -565,7 +565,7 @@ class ParrotCove(People):
                 s.flag(0, 0, 0, 40, on=s.roof(post, 54, 20, 'straw', 'thatch', trim='#FFE7B0'))
             s.stand(-50, -60, 0, lambda: self.cannon(p, 0, 0, .9, -1), 60, 20, 40), s.stand(58, -60, 0, lambda: self.cannon(p, 0, 0, .9), 60, 20, 40)
             s.hurt(124, -20, 180, 44, (-124, -40, 50)), s.hurt(-130, 0, 200, 30, None, False)
-        if stage == 4:   # too heavy for flower pots anywhere else
+        if stage == 4:   # two cannons as flower pots beside the gate
             gate = s.block(0, -8, 112, 70, 124, colour='sail-red', taper=3)
             with s.face(gate):
                 door(p, 0, 0, 64, 88, 'teal', frame='gold')

@@ -143,7 +143,7 @@ class RavenSpires(People):
 
     def town_hall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # whoever finds the hat, may stay
+        if stage == 1:   # a hut under a witch's hat
             hut = s.round(0, 0, [(76, 0), (70, 104)], texture='bricks')
             with s.curved(hut, -12):
                 door(p, 0, -8, 46, 66, 'book-red', frame='dusk-stone', point=9)
@@ -164,7 +164,7 @@ class RavenSpires(People):
             self.hat(s, tower, 44, 120)
             s.stand(-118, -92, 0, lambda: self.pumpkin(p, 0, 0, 1))
             s.hurt(84, -20, 210, 42, (-50, -76, 84))
-        if stage == 3:   # two towers, one choir
+        if stage == 3:   # a church with two towers
             self.spire(s, -98, 6, 70, 178, 116, (132, 60))
             nave = s.block(0, -10, 126, 160, 112)
             with s.face(nave):
@@ -172,7 +172,7 @@ class RavenSpires(People):
             s.gable(nave, 92, 8, colour='copper', inside=lambda: self.rose(p, 0, -34, 27))
             self.spire(s, 98, 6, 70, 178, 116, (132, 60))
             s.hurt(98, -10, 230, 46, (-98, -30, 96)), s.hurt(-130, 0, 190, 32, None, False)
-        if stage == 4:   # it is always five to bedtime
+        if stage == 4:   # a clock tower, where it is always five to bedtime
             low = s.block(0, 0, 226, 176, 70, colour='dusk-stone')
             with s.face(low):
                 door(p, 0, 0, 56, 66, 'book-red', frame='gold', point=10)
@@ -200,17 +200,17 @@ class RavenSpires(People):
             with s.around(hat[0]):
                 self.rose(p, -14, 0, 28)
             s.tip(hat[-1], 1.2, kind='star')
-            for x, y in ((-116, -74), (134, -22)):   # for the apprentices
+            for x, y in ((-116, -74), (134, -22)):   # apprentices' hats
                 self.hat(s, s.round(x, y, [(27, 0), (25, 46)], texture='bricks'), 25, 58, 'copper')
             s.hurt(90, 0, 230, 46, (-66, -80, 60))
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # page 1
+        if stage == 1:   # a book, face down, for a tent
             self.cover(s, Solid(0, 0, 0, 156, 150, 0), 118, lambda: p.add(line('M-62 -6L0 -98L62 -6M-50 -6L0 -80L50 -6', '#C9B08A', 3)) or door(p, 0, 0, 44, 60, 'wing', frame='gold', point=8), over=0)
             s.stand(-96, -84, 0, lambda: self.pumpkin(p, 0, 0, 1))
             s.hurt(50, -40, 90, 38, (-60, -80, 30))
-        if stage == 2:   # page 100
+        if stage == 2:   # a house with a book for a roof
             house = s.block(0, 0, 150, 130, 92, colour='dusk-stone')
             with s.face(house):
                 door(p, -30, 0, 46, 66, 'wing', frame='gold', point=8), self.lancet(p, 36, -44, 24, 40, 'moonstone')
@@ -219,7 +219,7 @@ class RavenSpires(People):
             self.cover(s, house, 84, colour='copper')
             s.stand(-94, -84, 0, lambda: self.pumpkin(p, 0, 0, 1.1))
             s.hurt(60, -30, 140, 42, (4, -66, 70))
-        if stage == 3:   # page 300: pull here, then move in
+        if stage == 3:   # a pop-up book: pull here, then move in
             s.block(0, 0, 248, 176, 10, colour='book-red', texture='', name='cover', r=5)
             pages = s.extrude([(-116, 0), (116, 0), (116, 8), (70, 20), (14, 18), (0, 8), (-14, 18), (-70, 20), (-116, 8)], 0, 0, 162, 10, 'linen', '', name='pages')
             for side in (-1, 1):
@@ -236,7 +236,7 @@ class RavenSpires(People):
             roof = s.gable(house, 92, 14, 'book-red', '', trim='ivory', wall='dusk-stone', inside=lambda: window(p, 0, -32, 30, 30, 'round', 'gold'))
             s.stand(26, 10, roof.peak[2] - 40, lambda: chimney(p, 0, 0, 44, 'moonstone'))
             s.hurt(60, -20, 200, 40, (-80, -70, 24))
-        if stage == 4:   # neighbours who hold each other up
+        if stage == 4:   # three books side by side, which hold each other up
             for x, w, h, colour in ((-84, 66, 190, 'copper'), (-8, 84, 270, 'book-red'), (72, 72, 226, 'wing')):
                 book = self.volume(s, x, 0, w, 140, h, colour)
                 with s.face(book):
@@ -248,7 +248,7 @@ class RavenSpires(People):
                 p.add(line(rect(-54, -212, 108, 198, 8), '#E0A02E', 5) + fill(star(0, -112, 30), '#E0A02E'))
             self.candle(s, -88, -38, 15, 46, 190)
             s.hurt(80, -30, 226, 44, (-84, -70, 90))
-        if stage == 5:   # they did not want to leave the story
+        if stage == 5:   # a house of lying books, for readers who did not want to leave the story
             on = None
             for w, d, h, colour, x in ((232, 176, 82, 'book-red', 0), (208, 156, 62, 'copper', -8), (190, 140, 58, 'gold', 6)):
                 on = self.book(s, x - (on.x if on else 0), 0, w, d, h, colour, on)
@@ -332,7 +332,7 @@ class RavenSpires(People):
                 self.candle(s, x, y, r, h, 104, colour)
             s.stall(-56, -66, 160, 72, 84, violet, goods, 'wood')
             s.hurt(66, 0, 200, 46, (40, -28, 60))
-        if stage == 5:   # first prize
+        if stage == 5:   # the pumpkin that won the first prize
             s.flag(0, 0, 0, 40, 'energy', on=self.gourd(s, 0, 10, 116, 216, stalk='gold', laughs=True))
             for x, y, colours, wares in ((-112, -64, violet, goods[:2]), (128, 44, orange, goods[1:])):
                 s.stall(x, y, 76, 62, 72, colours, wares, 'wood')
@@ -387,7 +387,7 @@ class RavenSpires(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # half hatched, already barking
+        if stage == 1:   # the pup half hatched, already barking
             egg = s.round(0, 0, [(34, 0), (62, 34), (70, 70)], colour='ivory', soft=True, name='egg', cap='dusk-stone')
             s.stand(-2, 0, 0, lambda: self.pup(p, 0, -4, .86), 90, 4, 150)
             front = Solid(0, -72, 0, 140, 4, 60)
@@ -397,13 +397,13 @@ class RavenSpires(People):
                 p.body('shell', poly([*rim, (70, -24), (36, 14), (0, 19), (-36, 14), (-70, -24)], 4), 'ivory', fill(oval(-40, -14, 9) + oval(34, -12, 11) + oval(6, -22, 6), '#B58AE0') + fill('M30 -80H90V30H20Q46 -10 30 -80Z', self.side, .2))
                 seal(p, -8, -4, 14)
             s.hurt(66, -20, 170, 26, (-30, -60, 34))
-        if stage == 2:   # he guards it until there is soup
+        if stage == 2:   # the pup on a pumpkin, which he guards until there is soup
             gourd = s.round(0, 0, [(62, 0), (90, 18), (96, 44), (80, 70), (58, 78)], colour='pumpkin', name='gourd', ribs=5, rib='#B8431A', soft=True)
             with s.curved(gourd, -10):
                 seal(p, 0, -38, 18)
             s.stand(0, -14, 0, lambda: self.pup(p, 0, 0, .86, 'moonstone', 'copper'), 90, 60, 170, on=gourd, shadow=80)
             s.hurt(66, -20, 240, 28, (40, -80, 30))
-        if stage == 3:   # he has read them all, except the ending
+        if stage == 3:   # the pup on three books; he has read them all, except the ending
             top = None
             for w, colour, x in ((190, 'book-red', 0), (168, 'copper', -8), (156, 'pumpkin', 6)):
                 top = self.book(s, x - (top.x if top else 0), 0, w, w * .8, 28, colour, top)
@@ -411,7 +411,7 @@ class RavenSpires(People):
                     seal(p, 0, -14, 12)
             s.stand(0, -16, 0, lambda: self.pup(p, 0, 0, .98, wings='book-red', spread=.85), 110, 70, 220, on=top, shadow=100)
             s.hurt(104, -20, 250, 38, (-50, -76, 20))
-        if stage == 4:   # with a view of everybody's windows
+        if stage == 4:   # the pup on a pillar, with a view of everybody's windows
             low = self.plinth(s, 190, 34, 'copper', 'pumpkin')
             pier = s.block(0, 0, 104, 92, 92, colour='moonstone', on=low, name='pier')
             for side in ('front', 'right'):
@@ -438,7 +438,7 @@ class RavenSpires(People):
             s.roof(bar, 15, 3, 'gold', '', thick=1, drop=0, name='point')
 
     def wing(self, s, side, w, h, colour='wing'):
-        """A wall that could fly, if it had to."""
+        """A wall like a bat's wing, on one side of the gate."""
         wrist, tips = (w * .52, h * 1.22), (0, w * .36, w * .7, w)
         arches = [(a + (b - a) * t, h * .2 * math.sin(math.pi * t)) for a, b in zip(tips, tips[1:]) for t in (0, .25, .5, .75)]
         edge = [*arches, (w, 0), (w * .92, h * .62), (w * .6, h * 1.02), wrist, (w * .42, h * .98), (0, h * .72)]

@@ -187,7 +187,7 @@ class SugarTown(People):
             self.frosted(s, hut, 86, 'berry', lambda: window(p, 0, -26, 26, 26, 'round', 'vanilla'))
             s.stand(-104, -88, 0, lambda: self.lolly(p, 0, 0, 70, 23, 'mint')), s.stand(98, -62, 0, lambda: self.gum(p, 0, 0, 1.1, 'purple'))
             s.hurt(60, -50, 120, 42, (-50, -66, 40))
-        if stage == 2:   # it agrees with everything the mayor says
+        if stage == 2:   # a hall of jelly, which nods to everything the mayor says
             s.round(0, 0, [(104, 0), (122, 12)], colour='glass', name='plate')
             jelly = s.round(0, 0, [(98, 0), (102, 16), (94, 62), (82, 106), (66, 126), (56, 130)], 8, 'jelly', name='jelly', soft=True, ribs=7, rib='#3F8A3A')
             with s.around(jelly):   # fruit, right up to the top floor
@@ -200,14 +200,14 @@ class SugarTown(People):
             cream = self.swirl(s, self.icing(s, jelly, 'vanilla', 20, 4), 56, 62, 'vanilla', 3, '#D9B08A')
             s.stand(*cream.peak, lambda: self.cherry(p, 0, 6, 24))
             s.hurt(70, -10, 140, 42, (-50, -80, 50))
-        if stage == 3:   # three cones walked into a cake
+        if stage == 3:   # a cake with three ice-cream cones for towers
             low = self.cake(s, 0, 0, 88, 92, 'vanilla', 'berry', panes=(-40, 36))
             self.entry(s, low.wall, h=70)
             s.flag(0, 0, 0, 46, 'red', on=self.tower(s, 0, 0, 52, 70, 'lilac', 'vanilla', 116, on=low))
             for side in (-112, 112):
                 self.tower(s, *facing(side, 10), 42, 132, 'mint', 'choc', 112)
             s.hurt(99, 53, 200, 50, (-40, -80, 60)), s.hurt(-88, -69, 234, 32, None, False)
-        if stage == 4:   # the wedding was called off, the cake was not
+        if stage == 4:   # a wedding cake; the wedding was called off, the cake was not
             low = self.cake(s, 0, 0, 116, 66, 'sponge', 'berry', panes=(-50, 46))
             self.entry(s, low.wall, w=44, h=54)
             for r, h, colour, icing, panes in ((86, 58, 'vanilla', 'mint', (-34, 0, 34)), (60, 52, 'lilac', 'vanilla', (-22, 22)), (36, 44, 'icing', 'choc', (0,))):
@@ -244,7 +244,7 @@ class SugarTown(People):
 
     def home(self, p, stage):
         s = Site(p)
-        if stage == 1:   # soft, and quiet inside
+        if stage == 1:   # a marshmallow, soft and quiet inside
             soft = s.round(0, 0, [(68, 0), (82, 12), (82, 80), (66, 96), (0, 98)], colour='vanilla', name='marshmallow', soft=True)
             s.belt(soft, 58, 18, 'icing')
             self.entry(s, soft, -6, 46, 58, frame='mint')
@@ -261,7 +261,7 @@ class SugarTown(People):
                 p.add('' if p.damaged else self.sprinkles(((-40, -6), (-12, 8), (24, 2), (48, -14), (-26, -38), (8, -30), (30, -44), (-6, -60))))
             s.stand(*ice.peak, lambda: self.cherry(p, 0, 6, 20))
             s.hurt(50, -20, 130, 42, (-40, -60, 50))
-        if stage == 3:   # the bath is on the top floor
+        if stage == 3:   # a mug of cocoa with a bath on the top floor
             mug = s.round(0, 0, [(74, 0), (80, 12), (80, 126)], colour='red', name='mug', cap='choc')
             grip = Solid(*facing(-96, 0), 20, 30, 30, 80)
             with s.around(grip):
@@ -276,7 +276,7 @@ class SugarTown(People):
                 s.round(x, y, [(20, 0), (24, 5), (24, 22), (19, 28), (0, 29)], -8, c, on=mug, name='marshmallow', soft=True)
             s.stand(0, 10, 150, lambda: self.steam(p))
             s.hurt(50, -40, 126, 42, (-40, -70, 84))
-        if stage == 4:   # dropped from a great height, and a great success
+        if stage == 4:   # two cones of ice cream, dropped from a great height
             s.pool(0, 0, 250, 180, '#FFFFFF', '#FFE3F2')
             for (x, y), r, colour, hat in ((facing(-44, -20), 66, 'mint', 190), (facing(64, 24), 48, 'berry', 120)):
                 ball = s.round(x, y, [(r * .86, 0), (r, r * .4), (r * .92, r * .95), (r * .62, r * 1.36), (r * .5, r * 1.42)], colour=colour, name='scoop', soft=True)
@@ -286,7 +286,7 @@ class SugarTown(People):
                 ball.profile = [(r * .74, 0)]
                 self.cone(s, ball, hat, 4)
             s.hurt(67, 15, 170, 42, (-60, -30, 50)), s.hurt(-48, -7, 270, 32, None, False)
-        if stage == 5:   # one coin, one flat
+        if stage == 5:   # a gumball machine to live in
             foot = s.round(0, 0, [(94, 0), (92, 12), (70, 88)], colour='red', name='machine')
             self.entry(s, foot, -8, 50, 66, 'vanilla', 'gold')
             with s.curved(foot, 40):
@@ -368,7 +368,7 @@ class SugarTown(People):
                     s.stand(x * 27, -y * 26, 20 - 7 * math.hypot(x, y) + (3 * x + 5 * y) % 4 * 4, lambda: self.popcorn(p), 20, 20, 20, on=tub)
             s.stall(*facing(104, 44), 96, 60, 78, mint, (self.jars, self.pops, self.rings), 'waffle', '')
             s.hurt(16, 18, 140, 40, (-74, -42, 84))
-        if stage == 4:   # the fourth slice is on the house, it is the house
+        if stage == 4:   # a slice of cake for a house
             cake, cut_side = self.slice(s, 236, 150, 118, 30)
             with cut_side:
                 door(p, -56, 0, 50, 76, 'choc', frame='vanilla')
@@ -379,7 +379,7 @@ class SugarTown(People):
             s.stand(66, 30, 132, lambda: self.cherry(p, 0, 0, 28))
             s.stall(*facing(92, 84), 84, 54, 70, mint, (self.pops, self.rings), 'waffle', '')
             s.hurt(100, 0, 118, 44, (-50, -10, 60))
-        if stage == 5:   # quick, before the sun comes round
+        if stage == 5:   # a sundae; quick, before the sun comes round
             foot = s.round(*facing(0, -24), [(88, 0), (76, 12), (58, 52), (54, 62)], colour='gold', name='foot', soft=True)
             self.entry(s, foot, -2, 44, 54, 'red', 'vanilla')
             cup = s.round(0, 0, [(52, 0), (88, 14), (106, 40), (110, 60)], colour='gold', on=foot, name='cup', soft=True)
@@ -454,7 +454,7 @@ class SugarTown(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # wrapped, with ears
+        if stage == 1:   # a wrapped sweet with a bunny's ears
             def sweet():
                 for k in (-1, 1):
                     p.body('ear', curve([(k * 12, -100), (k * 8, -160), (k * 24, -194), (k * 44, -178), (k * 46, -130), (k * 34, -94)]), 'choc', size=8)
@@ -466,7 +466,7 @@ class SugarTown(People):
             top = s.round(0, 0, [(66, 0), (62, 16)], colour='waffle', name='biscuit')
             s.stand(0, -10, 0, sweet, 120, 60, 120, on=top, shadow=120)
             s.hurt(34, -10, 130, 30, (-40, -10, 60))
-        if stage == 2:   # somebody could not wait
+        if stage == 2:   # the chocolate bunny, already nibbled
             top = self.plinth(s, 74, 44, 'waffle', 'vanilla')
             s.stand(0, -16, 0, lambda: self.bunny(p, 0, 0, .74, 'choc', 'gold', nibbled=True, belly='choc'), 80, 60, 180, on=top, shadow=70)
             s.hurt(40, -16, 160, 28, (10, -60, 80))
@@ -474,7 +474,7 @@ class SugarTown(People):
             top = self.plinth(s, 90, 58, 'mint', 'choc')
             s.stand(0, -18, 0, lambda: self.bunny(p, 0, 0, .86), 90, 60, 230, on=top, shadow=90)
             s.hurt(26, -18, 306, 36, (-10, -60, 120))
-        if stage == 4:   # a balanced diet: one of each
+        if stage == 4:   # the bunny on three macarons, one of each
             top = self.plinth(s, 100, 36, 'waffle', 'vanilla')
             for colour in ('mint', 'lilac', 'berry'):
                 top = self.macaron(s, top, 74, colour)
@@ -509,7 +509,7 @@ class SugarTown(People):
                 p.add(line('M-40 -90l80 80M-40 -50l50 50M-14 -100l60 60M40 -90l-80 80M40 -50l-50 50M14 -100l-60 60', '#BC7433', 4, .7))
                 seal(p, 0, -48, 18)
             s.hurt(120, 0, 70, 34)
-        if stage == 2:   # half unwrapped
+        if stage == 2:   # bars of chocolate, half unwrapped
             for x, h, c, foil in ((-132, 84, 'choc', 'gold'), (-78, 98, 'vanilla', 'red'), (78, 98, 'choc', 'gold'), (132, 84, 'icing', 'blue')):
                 self.bar(s, x, 0, 52, 36, h, c, wrapped=foil)
             gate = s.block(0, 0, 96, 64, 112, colour='waffle', name='gate')
@@ -517,7 +517,7 @@ class SugarTown(People):
                 door(p, 0, 0, 52, 74, 'choc', frame='vanilla')
             s.roof(gate, 50, 12, 'berry', '', trim='vanilla')
             s.hurt(130, 0, 80, 36, (-78, -20, 66))
-        if stage == 3:   # they can't be bribed, only bitten
+        if stage == 3:   # gummy bears on guard; they can't be bribed, only bitten
             wall = self.bar(s, 0, 0, 190, 48, 100)
             with s.face(wall):
                 door(p, 0, 0, 62, 78, 'waffle', frame='vanilla')
@@ -536,7 +536,7 @@ class SugarTown(People):
                 p.add(fill(''.join(oval(x, y, r, r * .8) for x, y, r in ((-70, -110, 12), (-44, -160, 11), (8, -184, 10), (0, -140, 12), (66, -104, 12), (40, -132, 9), (-80, -60, 9), (78, -58, 10))), '#7A4434'))
                 door(p, 0, 0, 66, 88, 'choc', frame='vanilla')
             s.hurt(-60, -20, 190, 40, (60, -28, 80)), s.hurt(140, 0, 100, 30, None, False)
-        if stage == 5:   # both ends of the cane were licked into shape
+        if stage == 5:   # a candy cane bent over the gate
             self.bar(s, 0, 6, 190, 40, 96)
             for x in (-122, 122):
                 wall = s.round(x, 0, [(44, 0), (41, 150)], colour='lilac')

@@ -76,7 +76,7 @@ class TwinRivers(People):
             s.block(x + dx, y, 37, 32, 23, z, ('mud', 'lapis', 'mud')[i], '')
 
     def dandy(self, g):
-        """A hundred strokes every evening."""
+        """The dandy with his beard, which gets a hundred strokes of the comb every evening."""
         torso(g, '~#4A78EA', w=38, feet='~#4A78EA')
         g.add(''.join(cut(f'M{k * 38} -126Q{k * 66} -126 {k * 62} -160Q{k * 50} -146 {k * 32} -144Z', '#FFE3B0', 4) for k in (-1, 1)) + cut(oval(-54, -108, 16, 9) + oval(54, -108, 16, 9), '#3560D6', 4))
         head(g, -106, '~#4A78EA', w=47, h=42)
@@ -151,7 +151,7 @@ class TwinRivers(People):
                 window(p, 0, -26, 28, 34, frame='gold')
             s.stand(70, -10, 0, lambda: palm_tree(p, 0, 0, 84, 1.2, 6), on=low)
             s.hurt(-20, -30, 160, 42, (70, -85, 40))
-        if stage == 3:   # three flights to the top
+        if stage == 3:   # a temple in steps, three flights to the top
             low = s.block(0, 10, 290, 210, 74, taper=4)
             self.garden(s, low, 90)
             s.band(low, 0, 14, LAPIS)
@@ -168,7 +168,7 @@ class TwinRivers(People):
             with s.face(top):
                 door(p, 0, 0, 46, 46, 'carpet', frame='gold')
             s.hurt(60, -10, 200, 46, (90, -96, 40)), s.hurt(-145, -92, 70, 34, None, False)
-        if stage == 4:   # dizzy yet?
+        if stage == 4:   # a tower with a way that winds up round it
             on = None
             for i, (r, h) in enumerate(((124, 74), (104, 66), (84, 60), (64, 52))):
                 turn = s.round(0, 0, [(r, 0), (r - 8, h)], colour=('mud', 'lime')[i % 2], texture='bricks', on=on, name='turn')
@@ -185,7 +185,7 @@ class TwinRivers(People):
             with s.curved(s.solids[0], -14):
                 door(p, 0, -6, 54, 62, 'carpet', frame='gold')
             s.hurt(60, 0, 200, 46, (-50, -110, 80)), s.hurt(-118, 0, 70, 32, None, False)
-        if stage == 5:   # the gardens that hang
+        if stage == 5:   # the hanging gardens
             low = s.block(0, 10, 300, 204, 66, colour='lime', taper=4)
             self.garden(s, low, 92, (-106, 106))
             s.stairs(0, -88, 80, 44, 66, 'lime')
@@ -214,7 +214,7 @@ class TwinRivers(People):
             with s.face(hut):
                 door(p, 0, 0, 50, 66, 'carpet', frame='lapis')
             s.hurt(40, -30, 110, 36, (-40, -40, 50))
-        if stage == 2:   # six hundred rooms, all of them red
+        if stage == 2:   # a house in a pomegranate: six hundred rooms, all of them red
             fruit = s.round(0, 0, [(80, 0), (102, 26), (106, 72), (90, 124), (50, 154), (22, 162)], colour='carpet', soft=True, name='pomegranate')
             with s.around(fruit):
                 p.piece(curve([(4, -122), (44, -118), (78, -84), (84, -44), (60, -22), (30, -44), (12, -82)]), 'lime', 5)
@@ -224,7 +224,7 @@ class TwinRivers(People):
             s.stand(0, 0, 150, lambda: p.body('crown', poly([(-26, 4), (-44, -46), (-22, -32), (-8, -58), (6, -34), (26, -56), (28, -28), (48, -40), (26, 6), (0, 12)], 4), 'carpet', size=8), 50, 10, 50, turn=0)
             s.doorway(fruit, -14, 50, 68, 'lapis', 'gold')
             s.hurt(-60, 0, 150, 40, (20, -100, 40))
-        if stage == 3:   # the family on the first floor has not been unrolled yet
+        if stage == 3:   # houses in rolled-up carpets
             for x, y, r, h, colour in ((-92, 36, 52, 196, 'lapis'), (10, -14, 66, 150, 'carpet'), (96, 34, 42, 112, 'reed')):
                 roll = s.round(x, y, [(r, 0), (r, h)], colour=colour, name='roll', cap='lime')
                 for z in (8, h - 26):
@@ -241,7 +241,7 @@ class TwinRivers(People):
                         with s.curved(roll, -32 if x < 0 else 20):
                             round_window(0, -z)
             s.hurt(50, -20, 160, 40, (-10, -80, 100)), s.hurt(-110, 40, 196, 30, None, False)
-        if stage == 4:   # the garden is upstairs
+        if stage == 4:   # a house with a garden on its roof
             low = s.block(0, 0, 230, 170, 92, colour='lime', taper=4)
             with s.face(low):
                 door(p, 0, 0, 50, 64, 'lapis', frame='gold'), window(p, -68, -42, 28, 36), window(p, 68, -42, 28, 36)
@@ -256,7 +256,7 @@ class TwinRivers(People):
             s.tip(s.dome(drum, 58, 76, 'carpet', onion=.06), 1.2, kind='moon')
             s.stand(80, -10, 0, lambda: palm_tree(p, 0, 0, 84, 1.1, 6), on=low)
             s.hurt(20, 0, 200, 46, (66, -85, 40)), s.hurt(-115, -80, 90, 32, None, False)
-        if stage == 5:   # moving house has never been easier
+        if stage == 5:   # a palace on a flying carpet
             def cloud():
                 p.add('' if p.damaged else fill('M-60 0a24 24 0 0 1 2 -46a38 38 0 0 1 70 -8a28 28 0 0 1 48 26a20 20 0 0 1 -8 30q-14 10 -30 0q-18 14 -40 2q-22 12 -42 -4Z', '#FFF') + fill('M-66 -6q10 -10 28 -4q22 8 44 -2q26 -8 50 0q0 12 -14 16q-14 8 -28 -2q-18 14 -40 2q-22 12 -40 -10Z', '#C9C4F2'))
             for x, y in ((-130, 20), (-50, -66), (80, -70)):
@@ -409,7 +409,7 @@ class TwinRivers(People):
 
     def statue(self, p, stage):
         s = Site(p)
-        if stage == 1:   # the beard came first
+        if stage == 1:   # an uncarved block; the beard came first
             stone = s.block(0, 0, 126, 104, 130, texture='blocks')
             with s.face(stone):
                 eyes(p, 0, -100, 24, 8, asleep=p.damaged)
@@ -417,7 +417,7 @@ class TwinRivers(People):
                        line(''.join(f'M{x} {y}a8 8 0 1 1 14 0' for x, y in ((-48, -48), (-24, -44), (0, -44), (24, -48), (-34, -26), (-8, -22), (16, -26))), '#C9A8F0', 3.5, .7), size=9)
                 seal(p, 0, -76, 12)
             s.hurt(50, -30, 126, 34, (-40, -56, 110))
-        if stage == 2:   # the rest can wait
+        if stage == 2:   # the calf in clay, with only its beard painted
             top = self.plinth(s, 146, 44, 'lapis', 'lime')
             s.stand(0, -14, 0, lambda: self.calf(p, 0, 0, .8, 'mud', 'lapis'), 90, 60, 170, on=top, shadow=80)
             s.stand(-98, -64, 0, lambda: pot(p, 0, 0, 1, 'lapis', GOLD))
@@ -470,7 +470,7 @@ class TwinRivers(People):
 
     def city_wall(self, p, stage):
         s = Site(p)
-        if stage == 1:   # dusted once a week, or they leave
+        if stage == 1:   # carpets over the walls, dusted once a week
             for x, rugs in ((-100, (('carpet', 66), ('lapis', 50))), (100, (('lapis', 62), ('carpet', 48)))):
                 wall = s.block(x, 0, 114, 40, 84, texture='blocks')
                 for dx, (colour, long) in zip((-27, 27), rugs):
@@ -479,7 +479,7 @@ class TwinRivers(People):
             with s.face(gate):
                 p.add(line('M-39 -18H39M-39 -88H39', RED, 10)), seal(p, 0, -53, 20)
             s.hurt(130, 0, 80, 34, (-74, -26, 40))
-        if stage == 2:   # there are forty of them, thirty-eight stayed at home
+        if stage == 2:   # two of the forty jars; the others stayed at home
             for x in (-84, 84):
                 self.tiled(s, x, 6, 70, 44, 84, teeth=0)
             gate = self.tiled(s, 0, 0, 112, 80, 126, 'lapis')

@@ -8,7 +8,7 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
     // What moves may reach a little beyond its canvas.
     private const int Room = 64;
 
-    /// <summary>How many roofs of the smallest kind a canvas would hold, of those that can move.</summary>
+    /// <summary>A moving layer belongs to the skyline only if it takes more than one sixtieth of the canvas.</summary>
     private const int SmallestRoof = 60;
 
     private readonly AtlasPlan _plan = AtlasPlan.Read(source);
@@ -147,7 +147,7 @@ public sealed class ArtBuilder(string source, string output, string salt, Produc
         atlas.AddFigure(drawing.Name, FigureWriter.Write(drawing, sprites, FileOf(drawing.Name)));
     }
 
-    // A bat, a flag or the sails of a mill are no roof, but an umbrella or an airship is.
+    // Of the layers that move, an umbrella or an airship belongs to the skyline, but a bat, a flag or the sails of a mill don't.
     private static bool Stands(Drawing drawing, Layer layer, Raster raster) =>
         layer.IsStill
         || (!layer.Hidden && raster.IsMassive && raster.Trim.Width * raster.Trim.Height * SmallestRoof > drawing.Width * drawing.Height);

@@ -13,11 +13,12 @@ public sealed record AtlasSprite(string Name, int Width, int Height, Raster Rast
 }
 
 /// <summary>One file of pictures: a small index that the game reads at its start, then pages of pixels that it reads on demand.</summary>
-/// <param name="staysWhole">Whether small windows, too, get all texels.</param>
+/// <param name="staysWhole">Whether the game loads the pages at full size even in a small window.</param>
 public sealed class Atlas(bool staysWhole)
 {
     /// <summary>
-    /// Rows that are packed together. Pictures of one thing are alike, so large bands pack better, but the game unpacks several at a time.
+    /// Rows that are packed together. Larger bands pack better, because similar pictures share a page. Smaller ones load faster, because
+    /// the game unpacks several at once.
     /// </summary>
     private const int BandRows = 1024;
     private const uint Magic = 0x35415148; // "HQA5"
@@ -26,7 +27,7 @@ public sealed class Atlas(bool staysWhole)
     private const int PackingQuality = 7;
     private const int PackingWindow = 22;
 
-    /// <summary>Steps must gain this much, since the game has to add them up again.</summary>
+    /// <summary>Steps are used only if they take less than this part of the plain size: the game has to add them up again.</summary>
     private const float WorthSteps = 0.95f;
 
     /// <summary>A colour's number has 16 bits.</summary>

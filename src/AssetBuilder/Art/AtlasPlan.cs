@@ -24,12 +24,12 @@ public sealed class AtlasPlan
     public Dictionary<string, string[]> Atlases { get; init; } = [];
 
     /// <summary>
-    /// The longest side of a page, where it isn't the usual one: large atlases come faster and smoother in several pages.
+    /// The longest side of a page, where it isn't the usual one: large atlases load faster and more smoothly in several pages.
     /// </summary>
     public Dictionary<string, int> PageSizes { get; init; } = [];
 
     /// <summary>
-    /// Atlases that small windows need with all their texels, too: their pictures are shown larger than drawn, or stored small.
+    /// Atlases that the game loads at full size even in a small window: their pictures are shown larger than drawn, or stored small.
     /// </summary>
     public string[] Whole { get; init; } = [];
 
@@ -45,7 +45,7 @@ public sealed class AtlasPlan
     /// </summary>
     public Dictionary<string, int> Shades { get; init; } = [];
 
-    /// <summary>Pictures that also get a copy smeared up and down, by the length of the smear in pixels.</summary>
+    /// <summary>Pictures that also get a copy smeared up and down, with the length of the smear in pixels.</summary>
     public Dictionary<string, float> Blurred { get; init; } = [];
 
     /// <summary>Pictures whose upper outline the game knows, to put things on them or clear of them.</summary>
@@ -87,7 +87,7 @@ public sealed class AtlasPlan
             ? exact
             : table.FirstOrDefault(entry => Matches(entry.Key, picture)).Value;
 
-    /// <summary>Everything that speaks of pictures or folders that aren't there: a slip of the pen, or forgotten.</summary>
+    /// <summary>Finds entries for pictures and folders that don't exist, and wrong margins, scales and shades.</summary>
     public IEnumerable<AssetException> Check(string artFolder, IReadOnlyCollection<string> pictures)
     {
         string file = Path.Combine(artFolder, FileName);

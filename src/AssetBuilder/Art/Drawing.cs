@@ -5,7 +5,7 @@ using System.Xml.Linq;
 
 namespace HoardQuest.AssetBuilder.Art;
 
-/// <summary>An SVG file, taken apart into the layers that its groups with a pivot make.</summary>
+/// <summary>An SVG file, taken apart into layers: its groups with a pivot, and what lies between them.</summary>
 /// <param name="Layers">From back to front; a single one for an ordinary picture.</param>
 /// <param name="IsAlive">Whether the game can move its layers one by one.</param>
 public sealed record Drawing(string Name, int Width, int Height, IReadOnlyList<Layer> Layers, bool IsAlive)

@@ -5,8 +5,8 @@ namespace HoardQuest.AssetBuilder.Art;
 /// <summary>One texture of an atlas, with the pictures that lie on it.</summary>
 public sealed class Page(int width, int height)
 {
-    // The game also keeps each page at a half, a quarter and an eighth of its size, where the smallest icons come from.
-    // Places on a grid of eight, with eight texels between a picture and its cell's edge, keep neighbours out of each other there, too.
+    // The game also keeps smaller copies of each page, and draws small icons from those. Down to an eighth of the size,
+    // neighbours don't bleed into each other: cells lie on a grid of eight texels and have a margin of eight.
     private const int Grid = 8;
 
     public int Width { get; } = width;
@@ -14,9 +14,9 @@ public sealed class Page(int width, int height)
     public uint[] Texels { get; } = new uint[width * height];
 
     /// <summary>Lays pictures out on as few and as small pages as possible.</summary>
-    /// <param name="kin">Pictures that are alike lie on the same page, where one takes little room in the file beside the other.</param>
+    /// <param name="kin">Groups of similar pictures. A group lies on one page, because similar pictures pack better together.</param>
     /// <param name="largest">The longest side of a page.</param>
-    /// <param name="places">Where each picture lies; one without pixels lies nowhere.</param>
+    /// <param name="places">The page and the corner of each picture.</param>
     public static List<Page> Arrange(IEnumerable<Raster[]> kin, int largest, out Dictionary<Raster, (int Page, Point At)> places)
     {
         places = new Dictionary<Raster, (int, Point)>(ReferenceEqualityComparer.Instance);

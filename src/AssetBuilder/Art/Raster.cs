@@ -15,26 +15,26 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
     private const uint Alpha = 0xFF000000;
     private const uint FaintestAlpha = 2u << 24;
 
-    // Shadows and light are nothing that one could stand on.
+    // Whatever is fainter is a shadow or light, and doesn't count for the skyline.
     private const uint SolidAlpha = 160u << 24;
     private const int StripWidth = 8;
 
     /// <summary>How a drawing becomes pixels.</summary>
     public readonly record struct Manner()
     {
-        /// <summary>How far it may reach beyond its canvas, in whole and even pixels.</summary>
+        /// <summary>How far the drawing may reach beyond its canvas, in whole and even pixels.</summary>
         public int Room { get; init; }
 
-        /// <summary>Texels for each pixel; a multiple of a quarter.</summary>
+        /// <summary>Texels for each pixel; an exact binary fraction, such as 1.25 or 1/16.</summary>
         public float Scale { get; init; } = 1;
 
-        /// <summary>How far it is smeared up and down, in pixels.</summary>
+        /// <summary>How far the drawing is smeared up and down, in pixels.</summary>
         public float Blur { get; init; }
 
         /// <summary>How many values red, green, blue and opacity can have.</summary>
         public int Shades { get; init; } = 256;
 
-        /// <summary>Whether empty borders stay: stretching by margins is about the whole canvas.</summary>
+        /// <summary>Whether empty borders stay. Nine-slice margins need them: they count from the edge of the canvas.</summary>
         public bool KeepsBorders { get; init; }
     }
 
@@ -76,7 +76,7 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         return used.IsEmpty ? Empty : Cut(all, bitmap.Width, bitmap.Height, used, scale, room);
     }
 
-    /// <summary>How far down each strip of a canvas is empty under these layers, in pixels from its upper edge.</summary>
+    /// <summary>How far down each strip of a canvas is empty with these layers on it, in pixels from its upper edge.</summary>
     public static int[] Skyline(IEnumerable<Raster> layers, int width, int height)
     {
         int[] skyline = new int[(width + StripWidth - 1) / StripWidth];

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace HoardQuest.AssetBuilder.Code;
 
-/// <summary>Writes the names of all assets as C#, so that a missing one doesn't compile.</summary>
+/// <summary>Writes the names of assets as C#, so that code doesn't compile if it uses one that is missing.</summary>
 public sealed class CodeWriter(string output, Action<AssetException> report)
 {
     public void WritePictures(IEnumerable<string> names) =>

@@ -15,7 +15,7 @@ public sealed class SoundBuilder(string source, string output, string salt, Prod
 
     public void Build()
     {
-        // The longest pieces have the longest recipes; they go first, so that no core is left alone with one at the end.
+        // The longest pieces have the longest recipes. They come early, so that the build doesn't wait for one of them at the end.
         string[] files = [.. Directory.GetFiles(source, "*.sound").OrderByDescending(file => new FileInfo(file).Length)];
         Parallel.ForEach(files, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, Build);
     }

@@ -51,7 +51,7 @@ public static class Studio
         }
     }
 
-    /// <summary>Ends the sound where it can no longer be heard, and lets its last moments sink.</summary>
+    /// <summary>Ends the sound where it can no longer be heard, and fades out its last moments.</summary>
     private static float[][] FadeOut(float[][] channels, int rate)
     {
         float peak = channels.Max(channel => channel.Max(Math.Abs));

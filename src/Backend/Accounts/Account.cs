@@ -14,7 +14,7 @@ internal sealed record Account(
     public static string PathOf(string uid) => $"accounts/{uid}";
 }
 
-/// <summary>Leads from an e-mail address or a provider's credential to the account it opens.</summary>
+/// <summary>Leads from an e-mail address, or from a person's id at a provider, to the account that it opens.</summary>
 internal sealed record Login(string Uid, PasswordHash? Password = null);
 
 /// <summary>Signs the ID tokens of this database.</summary>

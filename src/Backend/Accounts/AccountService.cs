@@ -36,7 +36,7 @@ public sealed class AccountService
         {
             return Refusal(AccountErrors.BadlyFormatted);
         }
-        // Hashing is slow on purpose, so it happens before the documents are asked for.
+        // Hashing is slow on purpose. Inside the transaction, all other calls would wait for it.
         var password = PasswordHash.Of(request.Password);
         string login = LoginPath(PasswordProvider, request.Email);
         return _store.Run(documents => documents.Find<Login>(login) is null
@@ -63,7 +63,7 @@ public sealed class AccountService
             ? _store.Run(documents => Link(documents, uid, person)).Result
             : Refusal(AccountErrors.InvalidCredential);
 
-    /// <summary>The user whom this provider knows by this id, if he has signed in here.</summary>
+    /// <summary>The user whom this provider knows by this id, if they have signed in here.</summary>
     internal static string? FindUser(DocumentSet documents, string providerId, string personId) =>
         documents.Find<Login>(LoginPath(providerId, personId))?.Uid;
 

@@ -4,14 +4,14 @@ using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>What players who have signed in with Facebook tell of themselves and their friends.</summary>
+/// <summary>Keeps the names, pictures and friends of players who have signed in with Facebook, and shows them their friends.</summary>
 internal static class FriendCalls
 {
-    // Each is looked up whenever the player asks who is there, and nobody else can play meanwhile.
+    // Each friend is looked up whenever the game asks for the list, and all other calls wait meanwhile.
     private const int MostFriends = 500;
     private const int LongestName = 40;
 
-    // A face that somebody names is fetched by all who meet him.
+    // The games of all who meet the player fetch this picture, so it must come from Facebook.
     private static readonly string[] PictureHosts = [".fbcdn.net", ".fbsbx.com", "graph.facebook.com"];
 
     public static void Add(CallMap calls)
@@ -34,7 +34,7 @@ internal static class FriendCalls
         return true;
     }
 
-    /// <summary>Those who are asked for, or all.</summary>
+    /// <summary>The friends whom the call names, or all if it names none.</summary>
     private static FacebookFriendsResponse Describe(Call call)
     {
         string[] asked = call.Text("friends").Split(',', StringSplitOptions.RemoveEmptyEntries);

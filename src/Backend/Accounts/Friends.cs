@@ -2,7 +2,7 @@ using HoardQuest.Backend.Calls;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>Whom a player names as his friends, by the ids that Facebook knows them by.</summary>
+/// <summary>The Facebook ids of those whom a player names as friends.</summary>
 internal sealed record FriendList(IReadOnlyList<string> Ids)
 {
     public static string PathOf(string uid) => $"friends/{uid}";

@@ -49,7 +49,7 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
         return time.GetUtcNow() < expiresAt ? new TokenReading(parts[0], null) : new TokenReading(null, expiresAt);
     }
 
-    // One that was damaged must not keep everybody out: with a new one, each game renews its token once.
+    // A damaged key must not keep everybody out. With a new one, each game gets a valid token at its next start.
     private static SigningKey? FindKey(DocumentSet documents)
     {
         try
@@ -68,5 +68,5 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
     private string Sign(string content) => Base64Url.EncodeToString(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(content)));
 }
 
-/// <summary>Whom a token names; neither a player nor a time means that it isn't one of ours.</summary>
+/// <summary>The player whom a token names, or when it expired; neither if the token isn't one of ours.</summary>
 internal readonly record struct TokenReading(string? Uid, DateTimeOffset? ExpiredAt);

@@ -11,8 +11,8 @@ internal static class MovedGuests
     public static string? AccountOf(DocumentSet documents, string guest) => documents.Find<Forwarding>(PathOf(guest))?.Account;
 
     /// <summary>
-    /// Whose game somebody plays. What a guest has asked for may arrive after his game has moved, and is meant for it all the same;
-    /// only when he signs in as a guest again does he begin a new one.
+    /// The id under which the game of a signed-in user is kept. A guest's calls may arrive after the game has moved to an account, and
+    /// still belong to that game. Only signing in as a guest again begins a new one.
     /// </summary>
     public static string PlayerOf(DocumentSet documents, string uid) =>
         documents.Find<Forwarding>(PathOf(uid)) is { Session: { } session } moved && session == LastSessionOf(documents, uid)
@@ -25,5 +25,5 @@ internal static class MovedGuests
     private static string PathOf(string guest) => $"moved/{guest}";
 }
 
-/// <summary>The account under which a guest has gone on, and the sign-in that he did so with.</summary>
+/// <summary>The account to which a guest's game has moved, and the guest's last sign-in before that.</summary>
 internal sealed record Forwarding(string Account, string? Session = null);

@@ -7,15 +7,15 @@ using Microsoft.IdentityModel.Tokens;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>A provider whose word counts here.</summary>
-/// <param name="Id">Its name.</param>
-/// <param name="ClientId">What it calls the game.</param>
-/// <param name="Keys">Who it says it is, and the keys that its tokens are signed with.</param>
+/// <summary>A provider whose ID tokens this server accepts.</summary>
+/// <param name="Id">The provider's name, such as "facebook.com".</param>
+/// <param name="ClientId">The id by which the provider knows the game.</param>
+/// <param name="Keys">The issuer that the provider's tokens name, and the keys that they are signed with.</param>
 internal sealed record KnownProvider(string Id, string ClientId, Lazy<BaseConfigurationManager> Keys)
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    /// <summary>One that publishes its keys in the web.</summary>
+    /// <summary>A provider that publishes its keys on the web.</summary>
     public static KnownProvider At(string address, string id, string clientId) => new(id, clientId, new Lazy<BaseConfigurationManager>(
         () => new ConfigurationManager<OpenIdConnectConfiguration>(
             $"{address}/.well-known/openid-configuration",
@@ -24,17 +24,17 @@ internal sealed record KnownProvider(string Id, string ClientId, Lazy<BaseConfig
 }
 
 /// <summary>
-/// The only way from a provider to a person: the ID token that it has signed for him, for this game and for this one sign-in. To know
-/// somebody's id opens nothing.
+/// Identifies a person by the ID token that a provider has signed, for this game and for this one sign-in. Knowing somebody's id at the
+/// provider isn't enough to sign in.
 /// </summary>
 internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, TimeProvider time, ILogger logger)
 {
     private static readonly TimeSpan Skew = TimeSpan.FromMinutes(5);
 
-    // "sub" must keep its name.
+    // The claim "sub" must keep its name.
     private readonly Lazy<JsonWebTokenHandler> _reader = new(static () => new JsonWebTokenHandler { MapInboundClaims = false });
 
-    /// <summary>The person who shows this token, or null if it doesn't prove who he is.</summary>
+    /// <summary>The person who shows this token, or null if it doesn't prove who they are.</summary>
     public async Task<Provider?> Find(SignInRequest request)
     {
         if (request is not { Credential.Length: > 0, Nonce.Length: > 0 }
@@ -50,7 +50,7 @@ internal sealed class ProviderTokens(IReadOnlyList<KnownProvider> providers, Tim
             ValidAudience = provider.ClientId,
             ValidAlgorithms = [SecurityAlgorithms.RsaSha256],
 
-            // From when on it counts needn't stand in it, and Apple's don't say so.
+            // A token needn't say from when on it is valid. Apple's don't.
             LifetimeValidator = (from, until, _, _) => !(from > Now + Skew) && Now - Skew < until,
         });
         if (!token.IsValid)

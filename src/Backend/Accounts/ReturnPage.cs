@@ -3,8 +3,8 @@ using System.Globalization;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>
-/// Where Facebook and Apple send a player back to, since they know web addresses only. It leads on to his game, whose port stands before
-/// the dot in "state".
+/// The page to which Facebook and Apple send a player back, since they accept web addresses only. It redirects the browser to the game,
+/// whose port stands before the dot in "state".
 /// </summary>
 internal static class ReturnPage
 {

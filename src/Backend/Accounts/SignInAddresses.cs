@@ -3,16 +3,16 @@ using HoardQuest.Backend.Calls;
 
 namespace HoardQuest.Backend.Accounts;
 
-/// <summary>Where clients get their first ID token, and where they open their account to another way in.</summary>
+/// <summary>Where clients get their ID tokens, and add another way to sign in to their account.</summary>
 internal sealed class SignInAddresses(AccountService accounts)
 {
-    // Checking a password is slow on purpose. Whoever guesses many waits in a line of his own, and the others play on.
+    // Checking a password is slow on purpose. Only a few are checked at once, so that many guesses don't slow down the game for others.
     private readonly SemaphoreSlim _checking = new(Math.Max(1, Environment.ProcessorCount / 4));
 
-    // Making up a guest takes as long. However many come for the first time, those who have been here get in.
+    // Creating a guest takes as long. It has a limit of its own, so that many new players don't keep known ones from signing in.
     private readonly SemaphoreSlim _creating = new(Math.Max(1, Environment.ProcessorCount / 4));
 
-    // Of all guesses at one account, one at a time gets there, and the others sign in between them.
+    // Passwords for the same account are checked one after the other, so that many guesses at it don't hold up other players.
     private readonly SemaphoreSlim[] _accounts = [.. Enumerable.Range(0, 256).Select(static _ => new SemaphoreSlim(1))];
 
     public void Map(IEndpointRouteBuilder routes)
@@ -32,7 +32,7 @@ internal sealed class SignInAddresses(AccountService accounts)
     private Task Refresh(HttpContext context) =>
         Answer<RefreshRequest>(context, request => Task.FromResult(accounts.Refresh(request.RefreshToken)));
 
-    // The provider's keys may have to be fetched, and a call is a transaction, which must not wait.
+    // Not one of the game's calls: those are transactions, which must not wait, and the provider's keys may have to be fetched.
     private Task Link(HttpContext context)
     {
         var caller = accounts.Read(context.Request.Headers.Authorization);

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>
-/// Asks for a way in: an e-mail address with its password, or the ID token that another provider has given the player, with the
-/// secret word that he had put into his question there.
+/// Proves who the player is: by an e-mail address with its password, or by the ID token of another provider with the nonce whose SHA-256
+/// it contains.
 /// </summary>
 internal sealed record SignInRequest(
     string? Email = null,
@@ -18,7 +18,7 @@ internal sealed record RefreshRequest(string? RefreshToken = null);
 /// <summary>Changes what is given and leaves the rest.</summary>
 internal sealed record ProfileRequest(string? DisplayName = null, string? PhotoUrl = null);
 
-/// <summary>The signed-in user with a fresh ID token, or the reason why there is none.</summary>
+/// <summary>The signed-in user, or the reason for a refusal. Only signing in and refreshing bring an ID token.</summary>
 internal sealed record SignInAnswer
 {
     [JsonPropertyName("errorMessage")]

@@ -24,7 +24,7 @@ internal sealed class TestPeople(TimeProvider time)
     private static readonly Person[] All =
         [new("1001", "Ann", "7"), new("1002", "Ben", "4"), new("1003", "Cleo", "5"), new("1004", "Dora", "6")];
 
-    // Costs a moment, and most servers are never asked.
+    // Creating the key takes a moment, and most servers never need it.
     private readonly Lazy<RsaSecurityKey> _key = new(static () => new RsaSecurityKey(RSA.Create(2048)) { KeyId = "people" });
     private readonly ConcurrentDictionary<string, Grant> _grants = new();
     private readonly ConcurrentDictionary<string, Person> _sessions = new();
@@ -122,7 +122,7 @@ internal sealed class TestPeople(TimeProvider time)
     {
         var now = time.GetUtcNow().UtcDateTime;
 
-        // Like Apple's, it doesn't say from when on it counts.
+        // Like Apple's tokens, this one doesn't say from when on it is valid.
         return new JsonWebTokenHandler { SetDefaultTimesOnTokenCreation = false }.CreateToken(new SecurityTokenDescriptor
         {
             Issuer = Issuer,
@@ -146,9 +146,9 @@ internal sealed class TestPeople(TimeProvider time)
         return new StaticConfigurationManager<OpenIdConnectConfiguration>(keys);
     }));
 
-    /// <param name="Id">How the provider knows him.</param>
-    /// <param name="Name">What his friends call him.</param>
-    /// <param name="Face">One of the game's own.</param>
+    /// <param name="Id">The person's id at the provider.</param>
+    /// <param name="Name">The person's first name.</param>
+    /// <param name="Face">The number of one of the game's built-in pictures.</param>
     private sealed record Person(string Id, string Name, string Face)
     {
         public JsonObject Describe() => new()

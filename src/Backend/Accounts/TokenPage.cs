@@ -8,7 +8,7 @@ using Microsoft.IdentityModel.Tokens;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>
-/// What the providers want to hear from the game's makers alone. It stands in signIn.json beside the data, and in no build.
+/// The secrets that Facebook and Apple have given the game's makers. They stand in signIn.json beside the data, and in no build.
 /// </summary>
 internal sealed record SignInSecrets
 {
@@ -43,14 +43,14 @@ internal sealed record SignInSecrets
 [JsonSerializable(typeof(SignInSecrets))]
 internal sealed partial class SecretsTypes : JsonSerializerContext;
 
-/// <summary>Passes a game's question for tokens on to the provider, with the secret that no game may know.</summary>
+/// <summary>Forwards a game's request for tokens to the provider, and adds the secret that no game may know.</summary>
 internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, string appleClientId, TimeProvider time, ILogger logger)
     : IDisposable
 {
     private const string Facebook = "https://graph.facebook.com/v24.0/oauth/access_token";
     private const string Apple = "https://appleid.apple.com/auth/token";
 
-    // The secret opens more than sign-ins, so a caller only says which one he means.
+    // The secret allows more than signing in, so these are the only fields that a game can set.
     private static readonly string[] AskedByGames = ["code", "code_verifier", "redirect_uri"];
 
     private static readonly TimeSpan SecretLifetime = TimeSpan.FromMinutes(5);
@@ -68,7 +68,7 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
     public void Dispose() => _client.Dispose();
 
     /// <summary>
-    /// The question that goes to the provider: for the tokens of a player who has just signed in there, and for nothing else.
+    /// The fields of the request to the provider. It can only ask for the tokens of a player who has just signed in there.
     /// </summary>
     internal static Dictionary<string, string> Complete(IFormCollection question, string clientId, string secret)
     {

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>
-/// How players sign in with an account that they have elsewhere: real ones where the build knows the way, test people for developers.
+/// The providers with whose accounts players can sign in: Facebook and Apple if the build is set up for them, test people for developers.
 /// </summary>
 internal sealed class WaysIn
 {

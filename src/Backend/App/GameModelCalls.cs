@@ -26,12 +26,12 @@ internal static class GameModelCalls
         player.State.Counts.Sessions++;
         player.State.Victims.RaidIsNew = false;
         player.PublishVillage();
-        // The game counts down to its next energy from the first balances that it is told to take.
+        // Only with the balances does the game learn when the next energy comes.
         player.Call.SynchroniseBalances();
         return Describe(player);
     }
 
-    /// <summary>Whatever was going on when the player left, or has happened since, is settled before he sees his game again.</summary>
+    /// <summary>Settles what was going on when the player left, and what has happened since.</summary>
     private static void EndLastGame(Player player)
     {
         Absence.End(player);

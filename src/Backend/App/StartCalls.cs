@@ -52,7 +52,7 @@ internal static class StartCalls
 
     private static StartAwardCollectResponse TakeStartAward(Player player)
     {
-        // Who has taken it on another computer sees here what he has got there.
+        // The award may have been taken on another computer. Then this game takes over the balances.
         player.Call.SynchroniseBalances();
         if (player.State.Gifts.StartAwardTaken)
         {

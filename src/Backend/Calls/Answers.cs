@@ -25,7 +25,7 @@ internal static class Answers
         return context.Respond(ErrorJson(message));
     }
 
-    /// <summary>The game renews a token that is told to be expired, and sends the call again.</summary>
+    /// <summary>Refuses a call without a valid token. If the token has expired, the game renews it and sends the call again.</summary>
     public static Task RefuseToken(this HttpContext context, TokenReading caller) =>
         caller.ExpiredAt is { } expiredAt
             ? context.Respond(ErrorJson(string.Create(CultureInfo.InvariantCulture, $"Firebase ID token expired at {expiredAt:O}.")))

@@ -48,11 +48,12 @@ public sealed class Call
     internal bool SynchronisesBalances { get; private set; }
 
     /// <summary>
-    /// What was written only because the player has called. Were answers kept for that, an idle game would soon push out those that count.
+    /// How many documents were written only to note that the player has called. No answer is kept because of them, or an idle game would
+    /// soon push out the answers that count.
     /// </summary>
     internal int IdleWrites { get; set; }
 
-    /// <summary>The player who calls, as soon as a rule has asked for him: all rules of a call change the same one.</summary>
+    /// <summary>The player who calls; null until a rule needs it. All rules of a call change the same object.</summary>
     internal Player? Player { get; set; }
 
     /// <summary>

@@ -15,7 +15,7 @@ public sealed class CallMap
 
     internal IReadOnlyList<Action<Call>> Preparations => _preparations;
 
-    /// <summary>Answers a call; null is an empty answer, which the game takes for none.</summary>
+    /// <summary>Answers a call. Null is sent as an empty answer, which the game reads as null again.</summary>
     public void Get(string address, Func<Call, object?> rule) => _routes.Add(new(HttpMethods.Get, address, (call, _) => rule(call)));
 
     /// <summary>Answers a call that only wants something done.</summary>
@@ -27,7 +27,7 @@ public sealed class CallMap
         _routes.Add(new(HttpMethods.Post, address, (call, body) => rule(call, Read<TRequest>(body))));
 
     /// <summary>
-    /// Runs a rule before each call of a signed-in player, in the same transaction: what time has brought is then up to date.
+    /// Runs a rule before each new call of a signed-in player, in the same transaction: what time has brought is then up to date.
     /// The player may not have begun to play yet.
     /// </summary>
     public void BeforeEachCall(Action<Call> rule) => _preparations.Add(rule);

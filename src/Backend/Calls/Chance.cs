@@ -10,6 +10,6 @@ internal static class Chance
         return rows.First(row => (drawn -= weight(row)) < 0);
     }
 
-    /// <summary>Whether something happens that does so in this many cases of a hundred.</summary>
+    /// <summary>Draws whether something with this chance happens.</summary>
     public static bool Succeeds(this Random random, int percent) => random.Next(100) < percent;
 }

@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Calls;
 /// <param name="SynchronisesBalances">Whether the client takes its balances from the player's document.</param>
 internal sealed record StoredAnswer([property: JsonConverter(typeof(JsonTextConverter))] string? Answer, bool SynchronisesBalances);
 
-/// <summary>Keeps a text that is JSON already as a part of the document around it.</summary>
+/// <summary>Writes a text that is already JSON as a nested value, not as a quoted string.</summary>
 internal sealed class JsonTextConverter : JsonConverter<string>
 {
     public override string Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

@@ -3,7 +3,7 @@ using HoardQuest.Backend.Storage;
 
 namespace HoardQuest.Backend.Calls;
 
-/// <summary>The players' last answers to calls that changed something.</summary>
+/// <summary>Keeps the last answers that each player got to calls that changed something.</summary>
 internal sealed class StoredAnswers
 {
     private const string Family = "answers";
@@ -33,7 +33,7 @@ internal sealed class StoredAnswers
         var answer = documents.Find<StoredAnswer>(path);
         if (answer is null)
         {
-            // It was taken back with its transaction, and what else is known from there with it.
+            // The answer was rolled back with its transaction, or has been forgotten as an old one. Other paths may be wrong, too.
             _paths.Remove(playerId);
         }
 
@@ -52,7 +52,7 @@ internal sealed class StoredAnswers
         }
     }
 
-    /// <summary>Lets the answers to a guest hold for the account under which he goes on: he may ask again there.</summary>
+    /// <summary>Moves a guest's answers to the account that takes over the game, since the game may repeat a call there.</summary>
     public void Move(DocumentSet documents, string guest, string account)
     {
         foreach (var answer in documents.Query<StoredAnswer>(new DocumentQuery(CollectionOf(guest), LatestFirst: true)).Reverse())
@@ -65,8 +65,8 @@ internal sealed class StoredAnswers
         _paths.Remove(account);
     }
 
-    /// <summary>Forgets some of the answers that were kept up to a revision, whosoever they are.</summary>
-    /// <returns>How many there were.</returns>
+    /// <summary>Forgets some of the answers that were kept up to a revision, for all players.</summary>
+    /// <returns>How many were forgotten.</returns>
     public static int ForgetOld(DocumentSet documents, long revision) => documents.ForgetOld(Family, revision);
 
     public static string? CheckId(string? requestId)

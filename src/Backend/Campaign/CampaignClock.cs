@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Backend.Campaign;
 
-/// <summary>Brings the campaign map what time does to it: taxes, riots, and walls that mend.</summary>
+/// <summary>Brings the campaign map up to date: taxes, riots, and walls that mend with time.</summary>
 internal static class CampaignClock
 {
     private const long Second = 1000;
@@ -44,7 +44,7 @@ internal static class CampaignClock
         return CanRiot(player) ? Math.Max(1, (due - player.Call.NowMilliseconds) / Second) : 0;
     }
 
-    // What lies there already may be more than time alone would bring; it stays.
+    // A conquest may have brought more taxes than time alone would. They stay.
     private static void BringTaxes(Player player, CampaignSettings settings)
     {
         var campaign = player.State.Campaign;
@@ -80,7 +80,7 @@ internal static class CampaignClock
             && cities.Count(city => city.Status == CityState.Resistance) < tuning.RiotsAtOnce;
     }
 
-    // Begins to count with the first city, and again when the clock was set back.
+    // Time counts only while the player holds a city. The count begins anew when the clock was set back.
     private static long Steps(Player player, long since, int interval, out long until)
     {
         long now = player.Call.NowMilliseconds;

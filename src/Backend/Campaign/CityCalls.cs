@@ -36,7 +36,7 @@ internal static class CityCalls
         return city.Hits < player.Settings<CampaignSettings>().enemyHealth ? Describe(player) : Conquer(player, (int)number);
     }
 
-    /// <summary>The city is the player's, and the road leads on to his next village.</summary>
+    /// <summary>Gives the city to the player, who moves on to the next village.</summary>
     private static AttackResponse Conquer(Player player, int number)
     {
         var campaign = player.State.Campaign;
@@ -78,7 +78,7 @@ internal static class CityCalls
         }
     }
 
-    // A village with work to do is no hindrance here.
+    // Unlike an attack, this doesn't need a finished village.
     private static DefeatResponse PutDownRiot(Player player)
     {
         CampaignClock.Advance(player);
@@ -95,7 +95,7 @@ internal static class CityCalls
             coins = campaign.Taxes,
             attacks = campaign.Attacks,
             currentTime = player.Call.NowMilliseconds,
-            // Here the game expects the moment itself.
+            // Here the game expects when the attack was, not how long ago.
             cities =
             [
                 .. campaign.Describe(player.Call).cities

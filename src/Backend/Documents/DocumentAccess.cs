@@ -23,7 +23,7 @@ internal static class DocumentAccess
 
     public static bool MayList(string collection) => collection.Split('/') is ["tournaments"] or ["tournaments", _, "rating"];
 
-    /// <summary>Whether a client hears of changes there. A ranking changes with every move of anybody, so it is only read.</summary>
+    /// <summary>Whether clients can listen to changes there. A ranking changes too often for that, so it can only be read.</summary>
     public static bool MayFollow(string path) => path.Split('/') is not ["tournaments", _, "rating", ..];
 
     private static bool IsInRoom(string playerId, string json)

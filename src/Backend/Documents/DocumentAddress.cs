@@ -11,7 +11,7 @@ internal sealed record DocumentAddress(string Text, string Path, DocumentQuery? 
 {
     private const int MostDocuments = 1000;
 
-    // The server remembers what was asked for last, and all that is listened to.
+    // Addresses stay in memory: those that were read last, and all that clients listen to.
     private const int LongestText = 500;
 
     public static DocumentAddress Of(HttpContext context)

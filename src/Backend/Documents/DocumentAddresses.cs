@@ -32,7 +32,7 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
 
     private async Task Stream(HttpContext context, string player)
     {
-        // A common proxy would keep events back until it has collected some pages of them.
+        // Without this, nginx would keep events back until its buffer is full.
         context.Response.Headers["X-Accel-Buffering"] = "no";
         var stream = streams.Open(player, context.Abort);
         try
@@ -41,7 +41,7 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
         }
         catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
         {
-            // The client has gone, which is how every stream ends.
+            // The client has gone, which is how most streams end.
         }
         finally
         {

@@ -5,7 +5,7 @@ using HoardQuest.Backend.Tuning;
 
 namespace HoardQuest.Backend.Documents;
 
-/// <summary>Shows documents to a player, as JSON, if he may see them.</summary>
+/// <summary>Shows documents, as JSON, to players who may see them.</summary>
 internal sealed class DocumentReader(DocumentStore store, TuningFiles tuning)
 {
     private const string Settings = $"servers/{ServerRoute.ServerVersion}/settings";

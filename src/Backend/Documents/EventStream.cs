@@ -5,7 +5,7 @@ using System.Threading.Channels;
 namespace HoardQuest.Backend.Documents;
 
 /// <summary>Carries everything that one client listens to, in the order in which it happened.</summary>
-/// <param name="cut">Ends the connection of a client that doesn't read. If it lives, it opens another stream and begins anew.</param>
+/// <param name="cut">Closes the connection. A client that still runs then opens another stream.</param>
 internal sealed class EventStream(string id, string playerId, Action cut)
 {
     /// <summary>How many letters may wait for a client.</summary>
@@ -21,7 +21,7 @@ internal sealed class EventStream(string id, string playerId, Action cut)
 
     public DateTimeOffset OpenedAt { get; init; }
 
-    /// <summary>What the client listens to, by its own words.</summary>
+    /// <summary>What the client listens to, by the address as the client wrote it.</summary>
     public Dictionary<string, DocumentAddress> Listened { get; } = [];
 
     public async IAsyncEnumerable<SseItem<string>> Read([EnumeratorCancellation] CancellationToken cancellation)

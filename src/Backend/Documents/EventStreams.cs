@@ -4,12 +4,12 @@ using HoardQuest.Backend.Storage;
 namespace HoardQuest.Backend.Documents;
 
 /// <summary>
-/// The open event streams. They are only touched while the store does nothing else, so that no change is lost or told twice
-/// between the present state and the first change after it.
+/// The open event streams. They are only used under the store's lock, so that a listener gets the present state and then each later
+/// change exactly once.
 /// </summary>
 internal sealed class EventStreams
 {
-    // Every change is held against all that is listened to, and nobody else can play meanwhile.
+    // Every change is compared with all addresses that are listened to, and other calls wait meanwhile.
     // A game has one stream and some twenty addresses.
     private const int MostOnAStream = 50;
     private const int MostOfAPlayer = 200;
@@ -26,8 +26,8 @@ internal sealed class EventStreams
         store.Committed += Publish;
     }
 
-    /// <param name="playerId">Who listens.</param>
-    /// <param name="cut">Ends his connection.</param>
+    /// <param name="playerId">The player who listens.</param>
+    /// <param name="cut">Closes the client's connection.</param>
     public EventStream Open(string playerId, Action cut) => _store.Read(_ =>
     {
         EventStream stream = new(RandomNumberGenerator.GetHexString(32, lowercase: true), playerId, cut) { OpenedAt = _time.GetUtcNow() };
@@ -55,7 +55,7 @@ internal sealed class EventStreams
     public void Remove(EventStream stream) => _store.Read(_ => _streams.Remove(stream.Id));
 
     /// <summary>Sends the present state of a document or collection at once, and again at every change.</summary>
-    /// <returns>Whether the player has such a stream with room on it, and may follow what he asks for.</returns>
+    /// <returns>Whether the player has such a stream with room on it, and may follow what they ask for.</returns>
     public bool Listen(string playerId, string streamId, DocumentAddress address) => _store.Read(_ =>
     {
         if (!DocumentAccess.MayFollow(address.Path)
@@ -87,7 +87,7 @@ internal sealed class EventStreams
         return true;
     });
 
-    // What a player's game no longer reads is left from broken lines.
+    // A player exceeds the limit only if streams are left over from broken connections, so the oldest one goes.
     private void CutOldest(string playerId)
     {
         EventStream[] heard = [.. _streams.Values.Where(stream => stream.PlayerId == playerId && stream.Listened.Count > 0)];

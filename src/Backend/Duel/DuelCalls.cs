@@ -56,8 +56,8 @@ internal static class DuelCalls
             return new TResponse();
         };
 
-    // Who has said that he is there may still wait for the arena in vain, also while his rival plays.
-    // Whoever has thrown has seen it, and leaves by its own door.
+    // A game that has reported its player ready may still fail to open the duel, even while the rival plays. It then leaves by this call.
+    // Once the player has thrown, "duel/exit" is the way out.
     private static void StopSearch(DuelTable table)
     {
         if (!table.Room.sessionEnd && !table.Player.State.Duel!.HasThrown)
@@ -90,7 +90,7 @@ internal static class DuelCalls
 
     private static long RoundOf(DuelTable table) => table.Call.Number("round");
 
-    /// <summary>Only the lesson names its throws; after it, and elsewhere, the dice decide.</summary>
+    /// <summary>The face that the game has chosen, if this is one of the first rounds of a guided duel; otherwise null.</summary>
     private static DiceResult? ChosenFace(DuelTable table) =>
         table.Room.isTutorial && table.Room.round <= table.Rules.DebugDiceLimit
         && table.Call.Choice<DiceResult>("result") is > DiceResult.WaitingToDice and < DiceResult.NotDiced and var face ? face : null;

@@ -4,10 +4,10 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Duel;
 
-/// <summary>Decides when a duel is over, and pays for it.</summary>
+/// <summary>Decides when a duel is over, and pays its rewards.</summary>
 internal static class DuelEnd
 {
-    /// <summary>Ends the duel if a castle has fallen, or if this was the first throw after its time.</summary>
+    /// <summary>Called after each turn. Ends the duel if a castle has fallen or the time is over.</summary>
     public static void Judge(DuelTable table)
     {
         if (!table.IsRunning || (table.Room.players.All(side => side.hp > 0) && table.Call.Now < table.Room.closeRoomTime))
@@ -35,8 +35,8 @@ internal static class DuelEnd
     }
 
     /// <summary>
-    /// The game has started again, so its player has left the duel that was open. Only the one that teaches waits for him, and one that he
-    /// plays on another computer goes on.
+    /// Called when the game has started again. Takes the player out of the duel that was open, unless it is a guided one, which can be
+    /// resumed, or is open on another computer.
     /// </summary>
     public static void LeaveByClosing(Player player)
     {
@@ -46,7 +46,7 @@ internal static class DuelEnd
         }
     }
 
-    /// <summary>Takes the player out of the duel that he has left open.</summary>
+    /// <summary>Takes the player out of their last duel, if it is still open.</summary>
     public static void Leave(Player player)
     {
         if (DuelTable.Find(player) is { } table)
@@ -56,7 +56,7 @@ internal static class DuelEnd
         }
     }
 
-    /// <summary>Who leaves a duel loses it; who leaves before it has begun gets his tokens back.</summary>
+    /// <summary>Leaves the duel, and so loses it. A player who hasn't arrived there yet gets the tokens back instead.</summary>
     public static void Leave(DuelTable table)
     {
         if (table.Room.sessionEnd)

@@ -6,13 +6,13 @@ namespace HoardQuest.Backend.Duel;
 /// <summary>Both sides take turns: a round begins, its player throws or lets the time run out, and the next one follows.</summary>
 internal static class DuelRounds
 {
-    // Who is gone would otherwise keep the other one waiting in every second round.
+    // A player who misses so many turns in a row loses the duel. Otherwise one who is gone would keep the rival waiting every second round.
     private const int MostMissed = 2;
 
-    // A computer may sleep over a lesson for days.
+    // A computer may be asleep for days in the middle of a lesson.
     private static readonly TimeSpan LongestPause = TimeSpan.FromDays(30);
 
-    /// <summary>Begins the round if it is the next one and the last throw is done. Round 0 only says that the player is there.</summary>
+    /// <summary>Begins the round if it is the next one and the last turn is over. Round 0 only says that the player is there.</summary>
     public static void Begin(DuelTable table, long round)
     {
         DuelSearch.Close(table);
@@ -36,7 +36,7 @@ internal static class DuelRounds
         };
     }
 
-    /// <summary>The caller throws. While his round is open he is never too late: only <see cref="EndIfOver"/> ends it.</summary>
+    /// <summary>Throws for the caller. That is never too late while the round is open: only <see cref="EndIfOver"/> ends it.</summary>
     public static DuelDiceResponse? Throw(DuelTable table, DiceResult? chosen = null)
     {
         if (!MayThrow(table) || table.Active.userId != table.Player.Uid)
@@ -55,7 +55,7 @@ internal static class DuelRounds
         };
     }
 
-    /// <summary>The rival that the server plays throws.</summary>
+    /// <summary>Throws for the rival, if it is the turn of one that the server plays.</summary>
     public static DuelMoveBotResponse? ThrowForBot(DuelTable table, DiceResult? chosen = null)
     {
         if (!MayThrow(table) || !table.Active.isBot)
@@ -86,7 +86,7 @@ internal static class DuelRounds
             DuelSearch.Leave(table, late);
         }
 
-        // Nobody wins by holding back the throws of his rival.
+        // A rival that the server plays gets the missing throw now. Otherwise a game could win by never asking for it.
         if (ThrowForBot(table, botResult) is null)
         {
             Miss(table, late);
@@ -112,7 +112,7 @@ internal static class DuelRounds
         return new() { coinsLeft = player.Coins };
     }
 
-    /// <summary>A guided duel stood still for so long.</summary>
+    /// <summary>Makes up for the time for which a guided duel stood still.</summary>
     public static void AddTime(DuelTable table, long seconds)
     {
         if (table is { IsRunning: true, Room.isTutorial: true } && seconds > 0 && seconds <= LongestPause.TotalSeconds)
@@ -125,7 +125,7 @@ internal static class DuelRounds
         }
     }
 
-    // Nobody lets his rival's first turn run out while that one still searches.
+    // The first turn begins only when the search is over. Otherwise it could run out before the rival is there.
     private static DateTimeOffset StartOf(DuelTable table) =>
         table.Room.isTutorial || table.Room.beginDuelTimestamp < table.Call.Now ? table.Call.Now : table.Room.beginDuelTimestamp;
 

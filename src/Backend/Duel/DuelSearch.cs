@@ -8,15 +8,16 @@ using HoardQuest.Protocol.Duel;
 namespace HoardQuest.Backend.Duel;
 
 /// <summary>
-/// Brings together who looks for a rival at the same time. Who has found nobody when the duel begins gets a rival that the server plays.
+/// Brings together players who search at the same time. A player who is still alone when the duel begins gets a rival that the server
+/// plays.
 /// </summary>
 internal static class DuelSearch
 {
-    // Everybody who searches joins the room that waits, so there is never more than one.
+    // Everybody who searches joins the room that waits, so it is enough to know one.
     private const string WaitingPath = "duelSearch/waiting";
     private const int Arenas = 3;
 
-    /// <summary>Takes the tokens and gives the player a side of a room; null where he hasn't enough of them.</summary>
+    /// <summary>Takes the tokens and gives the player a side of a room; null if the player has too few tokens.</summary>
     public static JoinToDuelQueueResponse? Join(Player player, bool isGuided)
     {
         if (isGuided && DuelTable.Find(player) is { Room: { isTutorial: true, sessionEnd: false } } begun)
@@ -42,7 +43,7 @@ internal static class DuelSearch
         return Describe(table);
     }
 
-    /// <summary>Takes a player out who has not come to the duel, and gives him his tokens back.</summary>
+    /// <summary>Takes a player who hasn't thrown yet out of the room, and gives the tokens back.</summary>
     public static void Leave(DuelTable table, Player player)
     {
         player.AddDuelTokens(player.State.Duel!.Tokens);
@@ -61,12 +62,12 @@ internal static class DuelSearch
         }
         else
         {
-            // The other one has seen him, so somebody goes on under his name.
+            // The rival has already seen this player, so the server plays on under the same name.
             table.Change(side with { isBot = true });
         }
     }
 
-    /// <summary>Ends the search: from now on there are two.</summary>
+    /// <summary>Ends the search. A player who is still alone gets a rival that the server plays.</summary>
     public static void Close(DuelTable table)
     {
         if (table.Room.players.Count > 1)
@@ -74,7 +75,7 @@ internal static class DuelSearch
             return;
         }
 
-        // The two stand face to face, so they need different ones, if there are any.
+        // The two are shown face to face, so their pictures should differ if possible.
         var all = table.Call.Tuning.Server.Bots;
         BotTuning[] others = [.. all.Where(bot => bot.Avatar.ToString(CultureInfo.InvariantCulture) != table.Self.avatarUrl)];
         var bots = others.Length > 0 ? others : all;
@@ -182,7 +183,7 @@ internal static class DuelSearch
         }
     }
 
-    // A duel that is over is kept until both have turned to something else.
+    // A duel that is over is kept until both players have moved on to another one.
     private static void Clear(Player player)
     {
         var last = DuelTable.Find(player);

@@ -14,7 +14,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     private Player? _rival;
     private bool _isDeleted;
 
-    /// <summary>Who calls.</summary>
+    /// <summary>The player who calls.</summary>
     public Player Player => player;
 
     public DuelRoom Room { get; set; } = room;
@@ -43,7 +43,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     public static DuelRoom? FindRoom(Call call, string room) => call.Documents.Find<DuelRoom>(PathOf(room));
 
     /// <summary>Forgets some of the rooms that were deleted before a revision. None is ever opened again.</summary>
-    /// <returns>How many there were.</returns>
+    /// <returns>How many were forgotten.</returns>
     public static int ForgetDeleted(DocumentSet documents, long revision) => documents.ForgetDeleted(Rooms, revision);
 
     public DuelPlayer Other(DuelPlayer side) => Room.players.First(other => other.userId != side.userId);
@@ -52,7 +52,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     public void Change(DuelPlayer changed) =>
         Room = Room with { players = [.. Room.players.Select(side => side.userId == changed.userId ? changed : side)] };
 
-    /// <summary>The player of a side, as long as he sits there; null for one that the server plays.</summary>
+    /// <summary>The player of a side; null if the server plays it, or if the player has left the duel.</summary>
     public Player? PlayerOf(DuelPlayer side)
     {
         if (side.userId == player.Uid)
@@ -70,7 +70,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
         Call.Documents.Delete(PathOf(Room.id));
     }
 
-    /// <summary>Keeps what has changed in the room and about the other player; the caller himself is kept with his call.</summary>
+    /// <summary>Keeps what has changed in the room and about the other player; the caller's own state is kept when the call ends.</summary>
     public void Save()
     {
         _rival?.Save();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace HoardQuest.Backend.Hosting;
 
-/// <summary>Writes the server's log to a file. Once it has grown, a new one begins, and only the one before stays beside it.</summary>
+/// <summary>Writes the server's log to a file. Once the file is large, a new one begins, and only the previous one is kept.</summary>
 internal sealed class FileLog(string folder, TimeProvider time) : ILoggerProvider
 {
     private const long Large = 1024 * 1024;

@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Hosting;
 /// <summary>What the operator of a server tells all games.</summary>
 internal sealed record OperatorWishes
 {
-    /// <summary>The version that games must have; otherwise that of the server's options.</summary>
+    /// <summary>The version that games must have; null for the one in the server's build.json.</summary>
     public long? ClientVersion { get; init; }
 
     /// <summary>Games report how new players get on.</summary>
@@ -100,7 +100,7 @@ internal sealed class OperatorFile(string folder, long clientVersion, TimeProvid
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            // Half written, most likely: the former wishes hold until it can be read.
+            // The file is probably half written. The former wishes hold until it changes again.
             logger.LogWarning("{Path} can't be read: {Reason}", _path, error.Message);
         }
     }

@@ -11,7 +11,7 @@ internal sealed class Upkeep : IAsyncDisposable
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
     private static readonly TimeSpan CopyEvery = TimeSpan.FromMinutes(2);
 
-    // A game repeats a call for as long as it runs.
+    // A game may still repeat a call after hours, so only answers that are older than this are forgotten.
     private static readonly TimeSpan ForgetEvery = TimeSpan.FromHours(12);
 
     private readonly DocumentStore _store;
@@ -57,7 +57,7 @@ internal sealed class Upkeep : IAsyncDisposable
         }
     }
 
-    /// <summary>Forgets the answers that were kept before the last pause, and the duels that were over.</summary>
+    /// <summary>Forgets the answers that were kept, and the duels that were deleted, before the last pause.</summary>
     private async Task ForgetOld()
     {
         while (true)

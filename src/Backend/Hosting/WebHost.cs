@@ -13,11 +13,11 @@ internal static class WebHost
     // Some calls carry a list of all tutorial pages in their address.
     private const int LongestAddress = 256 * 1024;
 
-    // The longest lists the friends of somebody who has thousands. More is read and not kept, for an answer that says so.
+    // The longest body names thousands of friends. The rest of a larger one is read and dropped, so that the client gets an answer.
     private const int LargestBody = 128 * 1024;
     private const int MostRead = 1024 * 1024;
 
-    // A game has some ten. Systems give a program only so many files and lines, and it ends when there are no more.
+    // A game has some ten connections. Each takes a file handle, and without any left the server would end.
     private const int MostConnections = 10_000;
 
     private static readonly TimeSpan LongestSending = TimeSpan.FromSeconds(30);
@@ -27,14 +27,14 @@ internal static class WebHost
         // The empty builder reads neither the environment nor the settings of the process that it is a guest in.
         var builder =
             WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        // The host closes only what it has made itself.
+        // Created by a function, because the host disposes only what it has created itself.
         builder.Services.AddSingleton<ILoggerProvider>(_ => new FileLog(options.LogFolder ?? options.DataFolder, options.TimeProvider));
         builder.Logging.SetMinimumLevel(LogLevel.Information);
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         builder.WebHost.UseKestrelCore();
-        // Each change of thread costs as much as a rule. Rules never wait, so none holds up the thread that has read its call.
+        // Answering a call takes no longer than a change of thread, and never waits. So the thread that has read a call answers it, too.
         builder.WebHost.UseSockets(static sockets => sockets.UnsafePreferInlineScheduling = true);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
@@ -43,12 +43,12 @@ internal static class WebHost
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.Limits.MaxRequestBufferSize = LongestAddress;
             kestrel.Limits.MaxRequestBodySize = MostRead;
-            // A slow sender would be answered with 408, which makes the game quit. He is cut off instead.
+            // A slow sender would be answered with 408, which makes the game quit. The connection is cut instead.
             kestrel.Limits.MinRequestBodyDataRate = null;
             kestrel.Listen(IPAddress.Loopback, options.Port);
         });
         var host = builder.Build();
-        // Behind an https address, games must not be sent to one without.
+        // Behind an https proxy, the address that this server tells games must begin with https, too.
         host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedProto });
         host.Use((context, next) => AnswerErrors(context, next, host.Logger));
         host.Use((context, next) => ReceiveBody(context, next, options.TimeProvider));

@@ -16,7 +16,7 @@ internal static class Calendar
         var call = player.Call;
         var day = TimeSpan.FromHours(call.Tuning.Server.Calendar.DayHours);
         var left = player.State.CalendarDayAt - call.Now;
-        // A clock that was set back by some hours comes to a day that is paid already.
+        // More than one day is left if the clock was set back by some hours, to a day that the player has already had.
         if (player.Level < call.Tuning.Server.Calendar.FromLevel || (left > TimeSpan.Zero && left <= 2 * day))
         {
             return false;
@@ -26,7 +26,7 @@ internal static class Calendar
         var calendar = Read(player);
         if (left > TimeSpan.Zero)
         {
-            // It had run far ahead. What it brought stays, and nobody waits until it has caught up.
+            // The clock had run far ahead and was set right. The rewards stay, and the next day comes without waiting for the old date.
             Write(player, calendar with { TimeOfNextUpdate = player.State.CalendarDayAt });
             return true;
         }

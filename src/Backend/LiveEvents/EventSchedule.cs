@@ -4,7 +4,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.LiveEvents;
 
-/// <summary>Opens events to the players who call while the clock has them on, and closes them afterwards.</summary>
+/// <summary>Opens each event to players who call while it is on, and closes it for them afterwards.</summary>
 internal static class EventSchedule
 {
     public static void Advance(Player player)
@@ -15,7 +15,7 @@ internal static class EventSchedule
             Advance(player, entry.Event, PhaseOf(player.Call, entry.Trigger), mayJoin: player.Level >= entry.FromLevel);
         }
 
-        // Whoever is in an event that has been taken out of the schedule is told that it is over.
+        // An event that has been taken out of the schedule is over for the players who are in it.
         TriggerPhase over = new(IsActive: false, Start: player.Call.Now, End: DateTimeOffset.MaxValue);
         foreach (string cancelled in
             player.Events.FindOpen().Except([.. schedule.Select(static entry => entry.Event), GreatVillage.EventId]))

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.LiveEvents;
 
-/// <summary>The events in which a player collects chips: which of them run for him, and how far he has come.</summary>
+/// <summary>A player's events in which chips are collected: which of them run, and how far the player has come.</summary>
 internal sealed class GameEventBook
 {
     private readonly Player _player;
@@ -24,7 +24,7 @@ internal sealed class GameEventBook
 
     private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>().gameEvents.Where(IsRunning);
 
-    /// <summary>Chooses the event whose chips the reels show: of those that the game knows to run, rather one that pays for them.</summary>
+    /// <summary>Chooses the event whose chips the reels show. Of the running ones that the game knows, one that pays comes first.</summary>
     public string ChoosePrimary(IReadOnlyList<string> known) =>
         Running.Where(game => known.Contains(game.Id)).MaxBy(static game => game.ChipsForHit3Symbols > 0)?.Id ?? "";
 
@@ -34,16 +34,16 @@ internal sealed class GameEventBook
     public IReadOnlyList<string> FindOpen() =>
         [.. _records.Values.Where(static record => record.IsOpen).Select(static record => record.EventId)];
 
-    /// <summary>When the event began that is open now; null if it isn't.</summary>
+    /// <summary>When the event began; null if it isn't open.</summary>
     public DateTimeOffset? StartOf(string id) => _records.GetValueOrDefault(id) is { IsOpen: true } record ? record.InitialTime : null;
 
-    /// <summary>Whether the event is open but not to be seen now, for it was opened by another clock or too long ago.</summary>
+    /// <summary>Whether the event is open but doesn't show, since it began too long ago or while the clock was ahead.</summary>
     public bool IsOutOfSight(string id) =>
         _records.GetValueOrDefault(id) is { IsOpen: true } record
         && Call.Tuning.Settings<Events>().gameEvents.Any(game => game.Id == id && !record.IsInTime(game, Call.Now));
 
     /// <summary>
-    /// Opens an event that began at this time, without chips. If it is the one that the player has already, he keeps his.
+    /// Opens an event that began at this time, without chips. If the player has already been in this very event, the chips stay.
     /// </summary>
     public void Open(string id, DateTimeOffset start)
     {
@@ -53,7 +53,7 @@ internal sealed class GameEventBook
             return;
         }
 
-        // A clock that is set back closes an event before it is over.
+        // A clock that was set back may have closed the event before it was over. Then it goes on.
         _records[id] = known?.InitialTime == start ? known with { FinishTime = default } : new() { EventId = id, InitialTime = start };
         Save();
     }
@@ -72,7 +72,7 @@ internal sealed class GameEventBook
     }
 
     /// <summary>
-    /// Adds to each running event the chips that it pays for something, and lays ready what the steps reached with them pay.
+    /// Adds the chips that each running event pays, and lays ready the rewards of the steps reached with them.
     /// </summary>
     public void AddChips(Func<GameEventModel, long> price)
     {
@@ -90,7 +90,7 @@ internal sealed class GameEventBook
             rewards.AddRange(game.StepsReached(now).Skip(game.StepsReached(before).Count()).Select(static step => step.RewardId));
         }
 
-        // The game shows the steps before it looks for their rewards.
+        // The chips are saved first, because the game shows the steps before it looks for their rewards.
         Save();
         foreach (string reward in rewards)
         {

@@ -2,7 +2,7 @@ using HoardQuest.Backend.Players;
 
 namespace HoardQuest.Backend.LiveEvents;
 
-/// <summary>Promises a player who has come far a present for his next village, once.</summary>
+/// <summary>Promises a player who has come far a present for the next village, once.</summary>
 internal static class GreatVillage
 {
     public const string RewardId = "GreatVillageReward";

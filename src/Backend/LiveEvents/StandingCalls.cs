@@ -6,7 +6,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.LiveEvents;
 
-/// <summary>Ranks the player among his rivals and all who play on this server, in three lists.</summary>
+/// <summary>Ranks the player among rivals, friends and others who play on this server, in three lists.</summary>
 internal static class StandingCalls
 {
     private static readonly (string Name, Func<TournamentResponsePlayerInfo, bool> Holds)[] Lists =

@@ -26,7 +26,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
             ? new TournamentRace(call, model)
             : null;
 
-    /// <summary>Whoever goes on under another account takes his chips and his place along.</summary>
+    /// <summary>Moves a player's chips and places to the account under which the game goes on.</summary>
     public static void Move(Player player, string uid)
     {
         foreach (var model in player.Settings<TournamentsSettings>().Values)
@@ -36,7 +36,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     }
 
     /// <summary>
-    /// Begins and ends the tournament by the clock, lets the player in, and pays him the place that he had in the last one.
+    /// Begins and ends the tournament by the clock, lets the player in, and pays for the player's place in the last one.
     /// </summary>
     public void Advance(Player player, GameEventBook events, TriggerPhase phase, bool mayJoin)
     {
@@ -46,7 +46,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
             && !PayPlace(player, start)
             && !HasPrizeWaiting(player))
         {
-            // Until the prize is taken, the event's icon is there for it to come from.
+            // The event stays open until the prize is taken, because the prize comes out of the event's icon.
             events.Close(model.GameEventId);
         }
 
@@ -56,11 +56,11 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
         }
     }
 
-    /// <summary>Whether chips still count for somebody who joined at this time.</summary>
+    /// <summary>Whether the tournament that began at this time is still running.</summary>
     public bool IsOn(DateTimeOffset start) =>
         call.Documents.Find<TournamentRecord>(Path) is { } record && IsRunning(record) && record.StartTime == start;
 
-    /// <summary>The player has this many chips now.</summary>
+    /// <summary>Ranks the player by this many chips.</summary>
     public void Rank(Player player, long chips) =>
         call.Documents.Set(
             $"{RatingPath}/{player.Uid}",
@@ -107,7 +107,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
         MoveRivals(phase.Start, phase.End, call.Now);
     }
 
-    // Whoever has won something keeps his place until he comes for his prize.
+    // The places of winners are kept until they come for their prizes.
     private void End(TournamentRecord record)
     {
         MoveRivals(record.StartTime, record.EstimatedFinishTime, record.EstimatedFinishTime);
@@ -155,7 +155,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
         return true;
     }
 
-    // Nothing is left of a tournament whose players have all come.
+    // Once all winners have come, the document is deleted.
     private void KeepPlaces(string path, Dictionary<string, int> places)
     {
         if (places.Count > 0)

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Monetisation;
 
 namespace HoardQuest.Backend.Monetisation;
 
-/// <summary>What a player has watched against the limits, and how the game hears of both.</summary>
+/// <summary>Counts the ads that a player watches against the limits, and describes both to the game.</summary>
 internal static class AdRecords
 {
     public static ParametersOfRewardForAdsResponse DescribeAds(this Player player)

@@ -5,12 +5,12 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Monetisation;
 
-/// <summary>The packs that are offered to a player for a while. Only their first opening is noted; they come back by the clock.</summary>
+/// <summary>The packs that are offered to a player for a while. Each is opened once here, and then comes back by the clock.</summary>
 internal sealed class OfferBook(Player player)
 {
     private const string ForAll = "offers/game";
 
-    // Whoever comes back after weeks isn't greeted with one offer after the other.
+    // A player who comes back after weeks isn't greeted with one offer after the other.
     private static readonly TimeSpan Pause = TimeSpan.FromDays(1);
 
     private static readonly TimeSpan Shortest = TimeSpan.FromMilliseconds(1);
@@ -19,7 +19,7 @@ internal sealed class OfferBook(Player player)
 
     private string Path => $"offers/{player.Uid}";
 
-    /// <summary>Opens the offers whose time has come for the first time, as long as the game has room to show them.</summary>
+    /// <summary>Opens the next offer whose time has come for the first time, if the game has room to show it.</summary>
     public void Open()
     {
         var records = Read(Path);
@@ -40,11 +40,11 @@ internal sealed class OfferBook(Player player)
         }
     }
 
-    /// <summary>The clock has leapt, and the offers with it: what is open stays so for as long as it would have.</summary>
+    /// <summary>Moves all offers along with a clock that has leapt, so that each stays open for as long as it would have.</summary>
     public void Move(TimeSpan leap) =>
         Call.Documents.Set(Path, Read(Path).ToDictionary(static offer => offer.Key, offer => Move(offer.Value, leap)));
 
-    /// <summary>Lays the goods of a paid pack ready and ends its offer. What was paid for in time is handed out later, too.</summary>
+    /// <summary>Lays the goods of a paid pack ready and ends its offer. The goods come even if the offer has ended meanwhile.</summary>
     /// <returns>Whether the pack has ever been offered to the player.</returns>
     public bool Sell(string product)
     {
@@ -55,7 +55,7 @@ internal sealed class OfferBook(Player player)
 
         var records = Read(Path);
         OfferModel? offer = Call.Tuning.Settings<Offers>().offers.FirstOrDefault(offer => offer.RewardId == goods.Id);
-        // An offer is called like its pack; one that was withdrawn while the player paid has no other name left.
+        // An offer has the id of its pack, by which it is still found if it was withdrawn while the player paid.
         string id = offer?.Id ?? product;
         if ((records.GetValueOrDefault(id) ?? Read(ForAll).GetValueOrDefault(id)) is not { } record)
         {

@@ -31,7 +31,7 @@ internal static class PurchaseCalls
         bool isCredited;
         if (player.Call.Documents.Find<Receipt>(path) is { } earlier)
         {
-            // A guest may have moved into an account before he heard of it.
+            // A guest may have moved into an account before the game asks again.
             isCredited = earlier == receipt
                 || (earlier.Product == receipt.Product && MovedGuests.AccountOf(player.Call.Documents, earlier.Player) == player.Uid);
         }
@@ -105,5 +105,5 @@ internal static class PurchaseCalls
     }
 }
 
-/// <summary>Who has paid, and for what.</summary>
+/// <summary>The player who has paid, and the product.</summary>
 internal sealed record Receipt(string Player, string Product);

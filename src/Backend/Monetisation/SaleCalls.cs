@@ -19,7 +19,7 @@ internal static class SaleCalls
         calls.Play("guest/sales/purchase/{sale}", TakeGift);
     }
 
-    /// <summary>Pays the gifts that the last game was closed over.</summary>
+    /// <summary>Pays the gifts that were still waiting when the last game was closed.</summary>
     public static void PayLeftGifts(Player player)
     {
         player.AddEnergy((long)player.State.Gifts.SiegesWithoutCity * player.Call.Tuning.Server.Campaign.NoCityGiftEnergy);

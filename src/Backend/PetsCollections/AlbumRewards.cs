@@ -17,7 +17,7 @@ internal static class AlbumRewards
             return told with { value = WorkOf(reward.value) };
         }
 
-        // What is no goods is a city, which opens on the map.
+        // Cities aren't goods, and no album gives one.
         if (RewardItem.Of(reward.type, reward.value) is { } goods)
         {
             RewardBook.Pay(player, goods);

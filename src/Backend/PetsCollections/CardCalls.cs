@@ -85,7 +85,7 @@ internal static class CardCalls
         {
             successful = true,
             cards = owned.ToDictionary(static card => $"{card.id}", card => Describe(player, card)),
-            // A game that doesn't know that another one has collected the album meets its pet, and nothing is paid twice.
+            // The album may have been collected in another game of the player. This one still shows the pet, but nothing is paid twice.
             rewards =
             [
                 .. album.rewards.Where(reward => !isCollected || reward.type == CollectionDataRewardType.UnlockPet)

@@ -50,7 +50,7 @@ internal static class PetCalls
 
         if (player.Call.Now < pets.FedForFreeAt + pause)
         {
-            // The player has given the meal in his game on another computer, and this one hasn't heard of it.
+            // The player has given the meal on another computer, and this one hasn't heard of it.
             long fedAt = pets.FedForFreeAt.ToUnixTimeMilliseconds();
             return new() { food = pets.ShownFood, awakenAt = fedAt, remainingActivationTime = Math.Max(0, pet.AwakeUntil - fedAt) };
         }
@@ -59,7 +59,7 @@ internal static class PetCalls
         return Wake(player, pet);
     }
 
-    // Who is fed while awake stays awake for longer.
+    // A pet that is fed while awake stays awake for longer.
     private static PetFeedingResponse Wake(Player player, PetRecord pet)
     {
         var call = player.Call;

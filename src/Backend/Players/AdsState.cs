@@ -6,12 +6,12 @@ namespace HoardQuest.Backend.Players;
 /// <summary>The ads that a player has watched. Each counts until its own period has passed.</summary>
 internal sealed class AdsState
 {
-    /// <summary>When he has watched them, in milliseconds since 1970.</summary>
+    /// <summary>When the player watched the ads of each kind, in milliseconds since 1970.</summary>
     public Dictionary<AdKind, IReadOnlyList<long>> Watched { get; set; } = [];
 
     public int CountOf(AdLimit limit, long now) => Counting(limit, now).Count();
 
-    /// <summary>Milliseconds until one more ad of a kind stops counting, or a whole period while none does.</summary>
+    /// <summary>Milliseconds until the next ad of a kind stops counting, or a whole period if none counts.</summary>
     public long PauseOf(AdLimit limit, long now) =>
         Counting(limit, now).Select(time => time + limit.Period - now).DefaultIfEmpty(limit.Period).Min();
 

@@ -13,7 +13,7 @@ internal sealed class CampaignState
     /// <summary>Taxes that wait for the player.</summary>
     public long Taxes { get; set; }
 
-    /// <summary>Up to when time has brought taxes, in milliseconds since 1970.</summary>
+    /// <summary>The moment up to which taxes have been added, in milliseconds since 1970.</summary>
     public long TaxedAt { get; set; }
 
     /// <summary>When a city was last given the chance to riot, in milliseconds since 1970.</summary>

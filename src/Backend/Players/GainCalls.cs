@@ -11,7 +11,7 @@ internal static class GainCalls
 {
     public static void Add(CallMap calls) => calls.Play<GainRequest>("guest/gain", Book);
 
-    // No answer is the refusal that the game understands: it then opens no chest.
+    // The game understands an empty answer as a refusal, and then opens no chest.
     private static GainResponse? Book(Player player, GainRequest gain)
     {
         bool isRightful = gain is { addEnergy: 0, addFood: 0, addExperience: 0 }
@@ -43,7 +43,7 @@ internal static class GainCalls
             return false;
         }
 
-        // The game opens it as soon as it hears of it, and at its next start if it is closed before.
+        // The game opens the chest as soon as the reward arrives, or at its next start if it is closed before.
         RewardBook.Grant(player, RewardBook.RewardOf(chest.id));
         return true;
     }

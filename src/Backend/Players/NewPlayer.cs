@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>Gives somebody who has never played his first village and his first coins.</summary>
+/// <summary>Creates a new player, with a first village and the first coins.</summary>
 internal static class NewPlayer
 {
     private const int Numbers = 1000;
@@ -43,7 +43,7 @@ internal static class NewPlayer
         return player;
     }
 
-    // Clients listen to these from their start, and some wait until they are there.
+    // Clients read these documents from their start.
     private static void OpenBooks(Call call)
     {
         call.Documents.Set($"rewards/{call.PlayerId}", new Dictionary<string, RewardRecord>());

@@ -32,7 +32,7 @@ internal sealed class PetsState
     /// <summary>Those that the player has found, by name.</summary>
     public Dictionary<string, PetRecord> Found { get; set; } = [];
 
-    /// <summary>The food as the game counts it.</summary>
+    /// <summary>The food, capped at what a 32-bit number holds.</summary>
     [JsonIgnore]
     public int ShownFood => (int)Math.Min(Food, int.MaxValue);
 

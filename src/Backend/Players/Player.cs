@@ -7,7 +7,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>A player as one call sees him: his balances, and all else that the server remembers of him.</summary>
+/// <summary>A player as seen by one call: the balances, and all else that the server remembers.</summary>
 internal sealed class Player
 {
     private readonly VillageState? _publishedVillage;
@@ -38,12 +38,12 @@ internal sealed class Player
 
     public long Energy { get; private set; }
 
-    /// <summary>The energy in answers that have less room for it.</summary>
+    /// <summary>The energy, capped at what a 32-bit number holds.</summary>
     public int VisibleEnergy => (int)Math.Min(Energy, int.MaxValue);
 
     public long DuelTokens { get; private set; }
 
-    /// <summary>Up to when time has brought energy, in milliseconds since 1970.</summary>
+    /// <summary>The moment up to which energy has been restored, in milliseconds since 1970.</summary>
     public long EnergyRestoredAt { get; private set; }
 
     /// <summary>The number of the player's village, counted from 0.</summary>
@@ -64,13 +64,13 @@ internal sealed class Player
 
     private int UntoldNews => State.News.Count(static visit => !visit.IsTold);
 
-    /// <summary>The caller, who begins to play if he hasn't yet.</summary>
+    /// <summary>The caller, who begins to play if they haven't yet.</summary>
     public static Player Of(Call call) => Find(call) ?? (call.Player = NewPlayer.Begin(call));
 
-    /// <summary>The caller, if he has begun to play.</summary>
+    /// <summary>The caller, if they have begun to play.</summary>
     public static Player? Find(Call call) => call.Player ??= Find(call, call.PlayerId);
 
-    /// <summary>Somebody who has begun to play.</summary>
+    /// <summary>The player with this id, if they have begun to play.</summary>
     public static Player? Find(Call call, string uid)
     {
         string path = StatePath(uid);
@@ -82,7 +82,7 @@ internal sealed class Player
 
     public static string BalancesPath(string uid) => $"users/{uid}";
 
-    /// <summary>The amounts that his game knows, too.</summary>
+    /// <summary>A part of the tuning that the game reads, too.</summary>
     public T Settings<T>()
         where T : class, ISettings => Call.Tuning.Settings<T>();
 
@@ -108,7 +108,7 @@ internal sealed class Player
             return false;
         }
 
-        // A full store stands still: its next step begins when it is opened.
+        // While the energy is full, no time counts towards the next step. That step begins when some energy is taken.
         if (Energy >= MaxEnergy)
         {
             EnergyRestoredAt = Call.NowMilliseconds;
@@ -133,7 +133,7 @@ internal sealed class Player
     }
 
     /// <summary>Adds the energy of all steps that have passed.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <returns>Whether anything has changed.</returns>
     public bool RestoreEnergy()
     {
         long elapsed = Call.NowMilliseconds - EnergyRestoredAt;
@@ -170,7 +170,7 @@ internal sealed class Player
         }
     }
 
-    /// <summary>The village as his game knows it.</summary>
+    /// <summary>The village as the player's game shows it.</summary>
     public FirestoreVillageModel? FindPublishedVillage() => Call.Documents.Find<FirestoreVillageModel>(VillagePath);
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>

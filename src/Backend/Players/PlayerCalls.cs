@@ -2,13 +2,13 @@ using HoardQuest.Backend.Calls;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>Calls by which somebody plays: their rules get the player, and what they change about him is kept.</summary>
+/// <summary>Calls by which somebody plays: the rule of each gets the player, and what it changes about the player is kept.</summary>
 internal static class PlayerCalls
 {
-    // Finer than this, calls that only look would write each time.
+    // With a shorter step, even calls that only read would write nearly every time.
     private static readonly TimeSpan SeenStep = TimeSpan.FromMinutes(1);
 
-    /// <summary>Answers a call of a player; null is an empty answer, which the game takes for none.</summary>
+    /// <summary>Answers a call of a player. Null is sent as an empty answer, which the game reads as null again.</summary>
     public static void Play(this CallMap calls, string address, Func<Player, object?> rule) =>
         calls.Get(address, call => Play(call, rule));
 

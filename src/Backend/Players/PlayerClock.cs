@@ -31,7 +31,7 @@ internal static class PlayerClock
         }
     }
 
-    // No time has passed for his rivals, visitors and offers: all of them go on from where they were.
+    // When the clock leaps, no time has really passed: rivals, visitors and offers go on from where they were.
     private static bool FollowLeap(Player player)
     {
         var leap = player.Call.Now - player.State.SeenAt;
@@ -46,7 +46,7 @@ internal static class PlayerClock
         return true;
     }
 
-    // Nothing free makes a player wait for longer than its pause, also when the clock was set back.
+    // Free turns, chests and meals come back after their pause at the latest, even if the clock was set back.
     private static bool ShortenWaits(Player player)
     {
         var state = player.State;
@@ -64,7 +64,7 @@ internal static class PlayerClock
         Array.ForEach(lateChests, quad => state.Campaign.ChestsAt[quad] = latestChest);
         state.FreeWheelTurnAt = Math.Min(state.FreeWheelTurnAt, latestTurn);
         state.Pets.FedForFreeAt = Earlier(state.Pets.FedForFreeAt, player.Call.Now);
-        // His first offers count from here, and so does the fame of his rivals.
+        // The days until the first offers are counted from here, and so is the rivals' fame.
         state.Began = Earlier(state.Began, player.Call.Now);
         return true;
     }

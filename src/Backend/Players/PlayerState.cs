@@ -5,7 +5,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>What the server remembers of a player, beside the balances in the document that his client sees.</summary>
+/// <summary>What the server remembers of a player, beside the balances in the document that the client sees.</summary>
 internal sealed class PlayerState
 {
     public string Name { get; set; } = "";
@@ -42,20 +42,20 @@ internal sealed class PlayerState
 
     public SpinsState Spins { get; set; } = new();
 
-    /// <summary>The visit to another village that the last attack or raid on the reels has granted.</summary>
+    /// <summary>The visit to another village that is due, granted by an attack or raid on the reels.</summary>
     public VisitState? Visit { get; set; }
 
-    /// <summary>The one before, which the player has yet to make in his game on another computer.</summary>
+    /// <summary>A second visit that is due: one of the two is left to make in a game on another computer.</summary>
     public VisitState? EarlierVisit { get; set; }
 
     /// <summary>
-    /// The visit that the server has made when the player started his game. One that was open elsewhere may still report it.
+    /// The kind of visit that the server made for the player when a game started. Another game that was open may still report it.
     /// </summary>
     public SlotType? MadeForAbsent { get; set; }
 
     public VictimsState Victims { get; set; } = new();
 
-    /// <summary>The duel that he has joined last.</summary>
+    /// <summary>The duel that the player has joined last.</summary>
     public DuelSeat? Duel { get; set; }
 
     public GiftsState Gifts { get; set; } = new();
@@ -63,10 +63,10 @@ internal sealed class PlayerState
     /// <summary>The coins that packs for a building were last offered with, by product.</summary>
     public Dictionary<string, long> CoinOffers { get; set; } = [];
 
-    /// <summary>Rewards that are laid ready once another one of their kind has been claimed.</summary>
+    /// <summary>Rewards that are laid ready only after an earlier one with the same id has been claimed.</summary>
     public List<string> RewardsInTurn { get; set; } = [];
 
-    /// <summary>Chests out of claimed rewards that the game has yet to open.</summary>
+    /// <summary>Chests that the game has yet to open. Those left over when it is closed are laid ready again at its next start.</summary>
     public List<ClaimedChest> ClaimedChests { get; set; } = [];
 
     /// <summary>What others have done to the village and the player hasn't read yet.</summary>
@@ -82,7 +82,7 @@ internal sealed class PlayerState
     public Dictionary<string, bool> Marks { get; set; } = [];
 }
 
-/// <summary>Cards by id, and the collections that are open.</summary>
+/// <summary>The player's cards, collections and unopened chests.</summary>
 internal sealed class CardsState
 {
     public Dictionary<int, int> Counts { get; set; } = [];
@@ -93,7 +93,7 @@ internal sealed class CardsState
     /// <summary>Chests that the player has found, won or bought and not opened yet, under their ids.</summary>
     public Dictionary<string, int> Chests { get; set; } = [];
 
-    /// <summary>Lets the player open a chest. Every rule that promises him one says so here.</summary>
+    /// <summary>Lets the player open a chest. Rules call <see cref="RewardBook.OweChest(Player, string)"/> instead.</summary>
     public void Owe(string chest) => Chests[chest] = Chests.GetValueOrDefault(chest) + 1;
 
     public void Open(string chest)
@@ -122,7 +122,7 @@ internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
     /// <summary>What each building or pit pays before the bet; fixed once the village has been shown.</summary>
     public IReadOnlyList<long>? Offer { get; init; }
 
-    /// <summary>Who stands in the way of an attack.</summary>
+    /// <summary>What protects the village from this attack.</summary>
     public Guard Guard { get; init; }
 
     /// <summary>The attacker's pet strikes through the guard.</summary>
@@ -132,7 +132,7 @@ internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
     public BuriedChest? Chest { get; init; }
 
     /// <summary>
-    /// The same visit after this chest has been taken out: who comes back to a raid that he has left doesn't find it again.
+    /// The same visit after this chest has been taken out, so that a player who comes back to the raid doesn't find it again.
     /// </summary>
     public VisitState Without(string chest) => Chest?.Id == chest ? this with { Chest = null } : this;
 
@@ -150,26 +150,26 @@ internal enum Guard
     Pet,
 }
 
-/// <summary>Whom the next visits hit.</summary>
+/// <summary>The victims of the next visits.</summary>
 internal sealed class VictimsState
 {
     public string Attack { get; set; } = "";
 
     public string Raid { get; set; } = "";
 
-    /// <summary>Who was hit lately, the last one last.</summary>
+    /// <summary>The latest victims, the most recent one last.</summary>
     public IReadOnlyList<string> Visited { get; set; } = [];
 
-    /// <summary>The player's card still shows somebody else.</summary>
+    /// <summary>Whether the next raid's victim has changed, and the player's card still shows the former one.</summary>
     public bool RaidIsNew { get; set; }
 }
 
 /// <summary>
-/// A player's place in a duel: what he has paid for it, whether he has come and thrown, and how often in a row he has missed his turn.
+/// A player's place in a duel: what it has cost, whether the player has come and thrown, and how many turns in a row were missed.
 /// </summary>
 internal sealed record DuelSeat(string Room, int Tokens, bool HasArrived = false, bool HasThrown = false, int Missed = 0);
 
-/// <summary>Gifts that a player gets once, and those that wait for him.</summary>
+/// <summary>Gifts that a player gets once, and those that still wait.</summary>
 internal sealed class GiftsState
 {
     public bool StartAwardTaken { get; set; }

@@ -8,7 +8,7 @@ internal sealed class RecentPlayers
     private readonly Dictionary<string, (string Json, PlayerState State)> _states = [];
 
     /// <summary>
-    /// Hands out what the document says, if it is known. Who takes it may change it; only who has saved it brings it back.
+    /// Hands out the state in this document, if it is known, and forgets it. The caller may change the state, and returns it after saving.
     /// </summary>
     public PlayerState? Take(string uid, string? json) =>
         _states.Remove(uid, out var kept) && kept.Json == json ? kept.State : null;

@@ -9,8 +9,8 @@ internal static class RewardBook
     private const string ForAll = "game";
 
     /// <summary>
-    /// Pays a reward with all its parts. One that has been struck from the tuning since it was promised brings nothing,
-    /// and keeps nobody from the others.
+    /// Pays a reward with all its parts. If the reward has been removed from the tuning since it was promised, this pays nothing
+    /// and doesn't fail, so that the player still gets other rewards.
     /// </summary>
     public static void Pay(Player player, string rewardId, int times = 1)
     {
@@ -20,7 +20,7 @@ internal static class RewardBook
             RewardItem goods = new(part.ResourceType, part.Amount * times);
             if (goods.ChestId is { } chest)
             {
-                // The game shows it by what it was won for, also if it comes back at the next start.
+                // The game shows the chest by the reward that it came from, even if the chest is opened only at the next start.
                 OweChest(player, chest, part.Id);
             }
             else
@@ -77,7 +77,7 @@ internal static class RewardBook
         return true;
     }
 
-    /// <summary>Lays a reward ready, for the game to claim and to show. One that still waits for its claim comes first.</summary>
+    /// <summary>Lays a reward ready, for the game to claim and to show. If the same one still waits, this one follows it.</summary>
     public static void Grant(Player player, string rewardId)
     {
         var records = Read(player.Call, player.Uid);
@@ -91,7 +91,7 @@ internal static class RewardBook
         Write(player, records);
     }
 
-    /// <summary>Whether a reward was laid ready for the player, and he hasn't claimed it yet.</summary>
+    /// <summary>Whether a reward was laid ready for the player and hasn't been claimed yet.</summary>
     public static bool IsWaiting(Player player, string rewardId) =>
         Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
 
@@ -111,7 +111,7 @@ internal static class RewardBook
         }
     }
 
-    /// <summary>Lays ready again what the last game was kept from opening.</summary>
+    /// <summary>Lays ready again the chests that were still unopened when the last game was closed.</summary>
     public static void ReturnClaimedChests(Player player)
     {
         ClaimedChest[] unopened = [.. player.State.ClaimedChests];

@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Players;
 
-/// <summary>Whom a player attacks and raids: the rivals that the server plays, and the others who play here.</summary>
+/// <summary>Those whom a player attacks and raids: the rivals that the server plays, and the others who play here.</summary>
 internal static class Rivals
 {
     // Two friends on one server want to meet, though the server plays dozens of rivals.
@@ -24,7 +24,7 @@ internal static class Rivals
         player.State.Victims.RaidIsNew = true;
     }
 
-    /// <summary>The player has made the visit that was due.</summary>
+    /// <summary>Counts a visit that the player has made, and removes it.</summary>
     public static void EndVisit(Player player, VisitState visit)
     {
         if (visit.Kind == SlotType.Attack)
@@ -39,7 +39,7 @@ internal static class Rivals
         MoveOn(player, visit);
     }
 
-    /// <summary>This visit is due no more. Chooses whom the next one of its kind hits.</summary>
+    /// <summary>Removes a visit that is no longer due, and chooses the victim of the next one of its kind.</summary>
     public static void MoveOn(Player player, VisitState visit)
     {
         (player.State.Visit, player.State.EarlierVisit) = (player.State.EarlierVisit, null);
@@ -56,7 +56,7 @@ internal static class Rivals
     }
 
     /// <summary>
-    /// The rival of this id. A player whose village has nothing to visit, since he has just moved,
+    /// The rival of this id. A player whose village has nothing to visit, since they have just moved,
     /// is replaced by a rival that the server plays.
     /// </summary>
     public static Rival Find(Call call, string uid)
@@ -78,14 +78,14 @@ internal static class Rivals
             : Rival.Of(bots[0]);
     }
 
-    /// <summary>The next raid's victim as the card shows him: before the bet.</summary>
+    /// <summary>The next raid's victim as shown on the card, with the coins before the bet.</summary>
     public static VictimResponse DescribeRaidVictim(Player player)
     {
         var rival = Find(player.Call, player.State.Victims.Raid);
         return rival.Describe(player.Call.Tuning.Server.Raid.Coins * rival.Wealth * player.CoinFactor);
     }
 
-    /// <summary>The next attack's victim as the card shows him: with the coins for his best building, before the bet.</summary>
+    /// <summary>The next attack's victim as shown on the card, with the coins for the best building, before the bet.</summary>
     public static VictimResponse DescribeAttackVictim(Player player)
     {
         var rival = Find(player.Call, player.State.Victims.Attack);
@@ -111,7 +111,7 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
-    // Nobody is hit twice in a row, be it first by a stone and then by a spade.
+    // Nobody is hit twice in a row, not even by an attack and then a raid.
     private static string Choose(Player player)
     {
         var random = player.Call.Random;
@@ -128,7 +128,7 @@ internal static class Rivals
         var all = player.Call.Tuning.Server.Bots;
         BotTuning[] bots = [.. all.Where(bot => !due.Contains(bot.Uid) && !victims.Visited.Contains(bot.Uid))];
 
-        // There are fewer faces than rivals. Who looks like the last one would be taken for him.
+        // There are fewer faces than rivals, and two in a row with the same face would look like one rival.
         string[] seen = [.. due, .. victims.Visited.TakeLast(FacesRemembered)];
         int[] faces = [.. all.Where(bot => seen.Contains(bot.Uid)).Select(bot => bot.Avatar)];
         if (bots.Where(bot => !faces.Contains(bot.Avatar)).ToArray() is { Length: > 0 } others)
@@ -139,14 +139,14 @@ internal static class Rivals
         return bots.Length > 0 ? bots[random.Next(bots.Length)].Uid : victims.Attack;
     }
 
-    // Who still learns to play the reels is left in peace.
+    // Players who are still learning the reels are left in peace.
     private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
     {
         int lessons = player.Settings<SlotMachineSettings>().numSpinsForAutospinEnabled;
         return [.. others.Where(found => found.Document.CanBeVisited(lessons) && !HasSufferedEnough(player.Call, found))];
     }
 
-    // Nobody comes home to ruins that he can't be told the reason of, however long he was away and whoever has played meanwhile.
+    // Only so many visits are kept as news. After that, an absent player is left in peace, so that every loss is in the news.
     private static bool HasSufferedEnough(Call call, Found<Neighbour> neighbour) =>
         neighbour.Document.News.Count >= call.Tuning.Server.Absence.NewsKept && !call.Services.Streams.IsOpenSince(neighbour.Id, call.Now);
 }
@@ -160,7 +160,7 @@ internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsS
     public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
 }
 
-/// <summary>A rival: how rich he is, and how far his village is ahead of the player's.</summary>
+/// <summary>A rival: how rich they are, and how far their village is ahead of the player's.</summary>
 internal sealed record Rival(string Uid, string Name, string Avatar, double Wealth, int VillageOffset, bool IsPlayer = false)
 {
     public static Rival Of(BotTuning bot) =>

@@ -7,7 +7,7 @@ namespace HoardQuest.Backend.Slot;
 /// <summary>Energy for players who have run out of it.</summary>
 internal static class EnergyCalls
 {
-    // The guided spins ask for so much that they can be paid.
+    // The game fills the energy up to this amount for its guided spins.
     private const long GuidedStore = 10;
 
     public static void Add(CallMap calls)
@@ -36,7 +36,7 @@ internal static class EnergyCalls
             return null;
         }
 
-        // Without an answer the gift is offered again, also to who has taken it on another computer.
+        // The game offers the gift again until it gets an answer, even if the player has taken it on another computer.
         player.Call.SynchroniseBalances();
         if (!player.State.Gifts.ZeroEnergyTaken)
         {

@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Slot;
 /// <summary>The reels, and whom they send the player to.</summary>
 internal static class SpinCalls
 {
-    // The guided steps need each outcome but the single coin a few times, also when they are begun anew.
+    // How often the lessons may choose the same outcome, even if they start again. The single coin may come more often.
     private const int MostChosenOfAKind = 6;
 
     // Of the guided steps, only these still come when higher bets are open.
@@ -46,7 +46,7 @@ internal static class SpinCalls
         return spin.FreeBets.Contains(bet) || (spin.Bets.Contains(bet) && player.Level >= level);
     }
 
-    // The guided steps choose their outcomes. Who asks for more than they need leaves it to chance like everybody.
+    // The guided steps choose their outcomes. A game that asks for more than they need gets random ones.
     private static SlotType? Choose(Player player, SlotMachineTurnDebugRequest request)
     {
         var chosen = player.State.Spins.Chosen;

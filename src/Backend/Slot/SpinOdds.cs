@@ -20,7 +20,7 @@ internal static class SpinOdds
         _ => outcome,
     };
 
-    // A finished village waits for its next city, and high bets get there in as much energy as low ones.
+    // Only a siege leads on from a finished village. Its chance grows with the bet, so high bets need no more energy for it than low ones.
     private static bool IsSiegeByBet(Player player, int bet)
     {
         var spin = player.Call.Tuning.Server.Spin;

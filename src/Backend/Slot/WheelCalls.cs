@@ -64,7 +64,7 @@ internal static class WheelCalls
     private static bool IsOpen(Player player) =>
         player.Level >= player.Settings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
 
-    // The game takes 0 for a countdown that has yet to end.
+    // Below 0, the free turn is ready.
     private static long TimeLeft(Player player)
     {
         long left = player.State.FreeWheelTurnAt - player.Call.NowMilliseconds;

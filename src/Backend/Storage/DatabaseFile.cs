@@ -6,17 +6,17 @@ using SQLitePCL;
 namespace HoardQuest.Backend.Storage;
 
 /// <summary>
-/// Opens the database of a data folder. A damaged one is set aside instead of lost or trusted, and its last copy goes on.
+/// Opens the database of a data folder. A damaged one is set aside, and its last copy takes its place.
 /// </summary>
 internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger logger)
 {
-    // SQLite has no better word for a header or a document that makes no sense.
+    // SQLite's general error. An invalid header and malformed JSON have no code of their own.
     private const int Senseless = 1;
     private const int Busy = 5;
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
-    // One server per folder, because revisions are counted in memory. The log is folded in seldom: players notice the pause.
+    // One server per folder, because revisions are counted in memory. Checkpoints of the log are rare: players notice the pause.
     private const string Settings = """
         PRAGMA locking_mode = EXCLUSIVE;
         PRAGMA journal_mode = WAL;
@@ -28,7 +28,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
 
     private readonly string _path = Path.Combine(folder, "hoardquest.db");
 
-    // As far as anybody has looked.
+    // Whether the database was sound when it was last checked.
     private bool _isSound;
 
     private string CopyPath => _path + ".backup";
@@ -42,7 +42,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     /// <summary>Where the damaged file went, if there was one.</summary>
     public string? SetAside { get; private set; }
 
-    /// <summary>A new database has begun, since there was no sound copy of the former one either.</summary>
+    /// <summary>Whether a new database has begun, because there was no sound copy of the damaged one.</summary>
     public bool HasLostPlayers { get; private set; }
 
     public static bool IsDamage(Exception error) =>
@@ -55,7 +55,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         Directory.CreateDirectory(folder);
         if (new FileInfo(LockPath) is { Exists: true, Length: > 0 })
         {
-            // Nobody writes into it. Whatever has got there would keep all servers out.
+            // The lock file is always empty. Any content that has got into it would keep all servers out.
             File.WriteAllBytes(LockPath, []);
         }
 
@@ -124,7 +124,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     {
         try
         {
-            // SQLite would begin a new one and delete the log, and soon the copy would be overwritten: the last traces of the players.
+            // Without the main file, SQLite would begin a new database and delete the log. Soon the copy would be overwritten, too.
             bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
             return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath))
                 ? Replace("its main file is missing")
@@ -163,7 +163,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             CreatePrivateFile(FreshPath);
             using (FileStream copy = File.OpenRead(CopyPath), fresh = File.OpenWrite(FreshPath))
             {
-                // Only its content: nobody could play on a database that may not be written.
+                // Only the content, not the file's permissions: nobody could play on a database that is read-only.
                 copy.CopyTo(fresh);
             }
 
@@ -187,7 +187,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             CreatePrivateFile(_path);
         }
 
-        // The note holds for one start: if this one ends badly, the next looks for itself.
+        // The note counts for one start only. If this run ends badly, the next start has to check the database.
         bool hasEndedWell = File.Exists(EndPath), isAsLeft = hasEndedWell && File.ReadAllText(EndPath) == Describe();
         File.Delete(EndPath);
         var connection = Connect(_path, Settings);
@@ -195,7 +195,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         {
             if (!isAsLeft)
             {
-                // Folded into the file, the log also fills up what is missing at its end.
+                // Writing the log into the database file also restores what may be missing at the file's end.
                 Execute(connection, "PRAGMA wal_checkpoint");
                 Check(connection);
                 DocumentTable.Create(connection);
@@ -218,11 +218,11 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
-    // A start that began anew may have ended before anybody heard of it. Then nobody has signed in yet.
+    // An earlier start may have begun a new database and ended before it could tell the player. Then nobody has signed in yet.
     private bool HasNobodyBeenTold(SqliteConnection connection) =>
         Directory.EnumerateFiles(folder, "hoardquest.damaged-*").Any() && DocumentTable.LastRevision(connection) <= 1;
 
-    // What came last before a bad end is in the log alone. Where that is lost, SQLite goes on from hours ago without a word.
+    // After a crash, the latest changes are only in the log. If that is lost, SQLite silently goes on with a state that may be hours old.
     private bool HasNewerCopy(SqliteConnection connection)
     {
         if (!File.Exists(CopyPath))
@@ -243,7 +243,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
-    // SQLite looks after its own pages, not after what is written on them. What can't be read any more is taken from the last copy.
+    // SQLite checks its pages, but not the documents in them. Those that can't be read any more are taken from the last copy.
     private void MendDocuments(SqliteConnection connection)
     {
         if (DocumentTable.CountUnreadable(connection) is not (> 0 and var count))

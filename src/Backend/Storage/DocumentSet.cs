@@ -39,19 +39,19 @@ public sealed class DocumentSet
 
     internal IReadOnlyList<StoredDocument> QueryStored(DocumentQuery query) => _table.Query(query);
 
-    /// <summary>Takes a document out without a trace, which <see cref="Delete"/> leaves for those who listen.</summary>
+    /// <summary>Removes a document without a trace. <see cref="Delete"/> leaves one, for those who listen.</summary>
     internal void Forget(string path) => _table.Forget(path);
 
     /// <summary>
-    /// Takes some documents out without a trace: of all collections under a path, those that haven't changed since a revision.
+    /// Removes some documents without a trace: of all collections under a path, those that haven't changed since a revision.
     /// </summary>
-    /// <returns>How many there were.</returns>
+    /// <returns>How many were removed.</returns>
     internal int ForgetOld(string path, long revision) => _table.ForgetOld(path, revision);
 
     /// <summary>
-    /// Takes out what <see cref="Delete"/> has left of some documents of a collection, those that were deleted before a revision.
+    /// Removes the traces that <see cref="Delete"/> has left in a collection: some of those from before a revision.
     /// </summary>
-    /// <returns>How many there were.</returns>
+    /// <returns>How many were removed.</returns>
     internal int ForgetDeleted(string collection, long revision) => _table.ForgetDeleted(collection, revision);
 
     internal void Commit()

@@ -31,7 +31,7 @@ internal sealed class DocumentStore : IDisposable
         }
     }
 
-    /// <summary>Hears of every finished piece of work, in order, before its caller goes on.</summary>
+    /// <summary>Raised after every finished piece of work, in order, before its caller goes on.</summary>
     public event Action<Commit>? Committed;
 
     /// <summary>The number of the last transaction that changed something.</summary>
@@ -70,7 +70,7 @@ internal sealed class DocumentStore : IDisposable
         }
     }
 
-    /// <summary>Runs work that only looks, without telling anyone.</summary>
+    /// <summary>Runs work that only reads, without raising <see cref="Committed"/>.</summary>
     public T Read<T>(Func<DocumentSet, T> work)
     {
         lock (_gate)

@@ -18,7 +18,7 @@ internal sealed class DocumentTable : IDisposable
     private readonly SqliteCommand _write;
     private readonly SqliteCommand _forget;
 
-    // Most calls ask for the documents that the last ones of the same players have asked for.
+    // Most calls ask for the same documents as the player's calls before.
     private readonly Dictionary<string, StoredDocument> _recent = [];
 
     public DocumentTable(SqliteConnection connection)
@@ -56,7 +56,7 @@ internal sealed class DocumentTable : IDisposable
         return (long)command.ExecuteScalar()!;
     }
 
-    /// <summary>Whether another database is this one as it was later, and not that of other players.</summary>
+    /// <summary>Whether the other database is a later state of this one, and not the database of other players.</summary>
     public static bool IsOlder(SqliteConnection connection, SqliteConnection other) =>
         LastRevision(connection) < LastRevision(other) && FirstPaths(other).StartsWith(FirstPaths(connection), StringComparison.Ordinal);
 
@@ -67,8 +67,8 @@ internal sealed class DocumentTable : IDisposable
         return (long)command.ExecuteScalar()!;
     }
 
-    /// <summary>Takes the documents that can't be read from another database, as far as they are better there.</summary>
-    /// <returns>How many there were.</returns>
+    /// <summary>Replaces unreadable documents with those of another database, where that still has them.</summary>
+    /// <returns>How many were replaced.</returns>
     public static int Mend(SqliteConnection connection, string other)
     {
         using var command = connection.CreateCommand();
@@ -97,7 +97,7 @@ internal sealed class DocumentTable : IDisposable
     /// <summary>Takes the open transaction back, unless a serious error has already ended it.</summary>
     public void Rollback()
     {
-        // First, because a failing rollback would leave behind what was never kept.
+        // Cleared first: if the rollback failed, documents that were never saved would stay in here.
         _recent.Clear();
         if (raw.sqlite3_get_autocommit(_connection.Handle) == 0)
         {
@@ -163,7 +163,7 @@ internal sealed class DocumentTable : IDisposable
 
     public static string CollectionOf(string path) => path[..Math.Max(0, path.LastIndexOf('/'))];
 
-    // The first player's are among them, and never go.
+    // The first user's account is among them, and is never deleted.
     private static string FirstPaths(SqliteConnection connection)
     {
         using var command = connection.CreateCommand();

@@ -1,6 +1,6 @@
 namespace HoardQuest.Backend.Storage;
 
-/// <summary>A document as it lies in the database; one that was deleted keeps its revision and has no JSON.</summary>
+/// <summary>A document as it lies in the database. A deleted one has no JSON, only the revision in which it was deleted.</summary>
 public sealed record StoredDocument(string Path, long Revision, string? Json);
 
 /// <summary>What one transaction changed, in the order of the last write to each document.</summary>

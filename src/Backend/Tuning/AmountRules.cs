@@ -2,16 +2,16 @@ using System.Text.Json;
 
 namespace HoardQuest.Backend.Tuning;
 
-/// <summary>No prize takes anything away, no price pays, and something lies between a least and a most.</summary>
+/// <summary>No amount is below 0, no minimum is above its maximum, and each has a size that the game can use.</summary>
 internal static class AmountRules
 {
-    // Rivals also live in villages before the player's.
+    // May be below 0: rivals also live in earlier villages than the player's.
     private const string VillageOffset = "villageOffset";
 
     public static IEnumerable<string> MakeSense(TuningSet tuning) => tuning.Files.SelectMany(Check);
 
     /// <summary>
-    /// Calls count by some amounts and draw from some lists. Where one holds nothing, they fail for everybody, or a prize never comes.
+    /// Calls divide by some amounts and draw from some lists. With a 0 or an empty list, they fail for everybody, or a prize never comes.
     /// </summary>
     public static IEnumerable<string> AreThere(TuningSet tuning)
     {
@@ -46,7 +46,7 @@ internal static class AmountRules
         ];
     }
 
-    /// <summary>The game has places for so many only: of the four pits of a village, one is the racoon's.</summary>
+    /// <summary>The game has room for three shields and three pits only. A village's fourth pit is the racoon's.</summary>
     public static IEnumerable<string> FindRoom(TuningSet tuning)
     {
         var server = tuning["server"];

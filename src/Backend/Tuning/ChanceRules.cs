@@ -1,6 +1,6 @@
 namespace HoardQuest.Backend.Tuning;
 
-/// <summary>Wheel and reels leave nothing to chance that isn't there, and chests always find their cards.</summary>
+/// <summary>The chances of the wheel and of the reels add up, and there are cards for every chest.</summary>
 internal static class ChanceRules
 {
     private static readonly long[] Sectors = [0, 1, 2, 3, 4, 5, 6, 7];

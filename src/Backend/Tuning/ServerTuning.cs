@@ -78,7 +78,7 @@ public sealed record WheelTuning(int EliteWinFactor);
 
 public sealed record PetsTuning(int AwakeHours, int FreeFeedHours, int ExperiencePerPress, IReadOnlyList<PetLevelTuning> Levels);
 
-/// <summary>What a pet of this level still needs for the next, and the percentages that each kind of pet works with.</summary>
+/// <summary>The experience that a pet of this level needs for the next, and the percentages that each kind of pet works with.</summary>
 public sealed record PetLevelTuning(int Level, long Experience, int Raid, int Attack, int Defence);
 
 public sealed record CampaignTuning(
@@ -124,7 +124,7 @@ public sealed record AdsTuning(
 
 public sealed record LeaderboardTuning(int Rows);
 
-/// <summary>The most that a visit may claim which the game had to make up without the server.</summary>
+/// <summary>The most coins, before the bet, that the game may claim for a visit that it had to make up without the server.</summary>
 public sealed record GeneratedVisitsTuning(long AttackCoinsMax, long RaidCoinsMax);
 
 public sealed record GiftsTuning(GiftTuning ZeroEnergy);
@@ -136,7 +136,7 @@ public sealed record StoreTuning(IReadOnlyDictionary<string, int> PricesInCents,
 /// <summary>Coins for a building: as many as are missing, but never so few that they would be cheaper in the shop.</summary>
 public sealed record CoinOfferTuning(string Product, long CoinsFrom, long CoinsUpTo);
 
-/// <summary>A rival that the server plays. Languages in which he is called otherwise stand in <paramref name="NameIn"/>.</summary>
+/// <summary>A rival that the server plays. <paramref name="NameIn"/> holds the names in other languages.</summary>
 public sealed record BotTuning(
     string Uid,
     string Name,

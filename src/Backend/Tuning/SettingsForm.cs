@@ -6,8 +6,8 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Backend.Tuning;
 
 /// <summary>
-/// Reads settings as clients do, but strictly. There an entry of a wrong form costs the whole file, and with it the start of every game;
-/// a missing or misspelt one counts as 0.
+/// Reads settings as clients do, but strictly. For a client, one entry of a wrong form makes the whole file unreadable, and no game
+/// starts; a missing or misspelt entry counts as 0.
 /// </summary>
 internal static class SettingsForm
 {

@@ -1,6 +1,6 @@
 namespace HoardQuest.Backend.Tuning;
 
-/// <summary>Whoever buys something gets it, and as cheaply as he is told.</summary>
+/// <summary>Buyers get what they pay for, and as cheaply as the shop says.</summary>
 internal static class ShopRules
 {
     private static readonly string[] Chests = ["WoodenChest", "SilverChest", "GoldenChest"];
@@ -31,7 +31,7 @@ internal static class ShopRules
         var lists = rewards["rewardLists"].Items.ToLookup(static list => list["Id"].Text);
         var resources = rewards["resourceRewards"].Items.ToLookup(static resource => resource["Id"].Text);
         var openings = tuning["server"]["offers"]["firstOpenings"].Items.ToLookup(static opening => opening["offer"].Text);
-        // One that was withdrawn stays in the file for those who have just paid for it.
+        // Packs that were withdrawn aren't checked. They stay in the file for those who have just paid for them.
         foreach (var pack in rewards["purchaseRewards"].Items.Where(pack => openings.Contains(pack["StorePackId"].Text)))
         {
             string product = pack["StorePackId"].Text;

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace HoardQuest.Backend.Tuning;
 
 /// <summary>An entry of a tuning file that knows where it stands, so that a complaint can name it.</summary>
-/// <remarks>A class, not a struct: the runtime brings LINQ over classes compiled, and every start goes through here.</remarks>
+/// <remarks>A class, not a struct: .NET ships LINQ over classes precompiled, which makes every start faster.</remarks>
 internal sealed record TuningEntry(string Place, JsonElement Value)
 {
     public TuningEntry this[string name] =>

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.TutorialPages;
 namespace HoardQuest.Backend.TutorialPages;
 
 /// <summary>
-/// Pages of the tutorial about what a player has done already, by himself or before there was a page about it. To the game they are over.
+/// Tutorial pages that a player no longer needs, having already done what they teach. The game takes them for finished.
 /// </summary>
 internal static class KnownPages
 {
@@ -28,7 +28,7 @@ internal static class KnownPages
         (static player => player.Level >= CitiesOfRuler, ["spin_until_riot", "riot"]),
     ];
 
-    /// <summary>All pages, as somebody has them who needs none.</summary>
+    /// <summary>All these pages, finished, as for a player who needs no tutorial.</summary>
     public static IReadOnlyList<CompletedTutorialPagesDataRecord> All { get; } =
         [.. Experience.SelectMany(static entry => entry.Pages).Select(Finish)];
 

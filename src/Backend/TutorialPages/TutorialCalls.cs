@@ -5,7 +5,7 @@ using HoardQuest.Protocol.TutorialPages;
 
 namespace HoardQuest.Backend.TutorialPages;
 
-/// <summary>Remembers how far the tutorial has led a player, and which parts of the game have opened to him.</summary>
+/// <summary>Remembers how far the tutorial has led a player, and which parts of the game have opened.</summary>
 internal static class TutorialCalls
 {
     private const int MostRecords = 100;
@@ -25,7 +25,7 @@ internal static class TutorialCalls
             return new();
         }
 
-        // A game that was open on another computer meanwhile knows nothing of what he has learnt here.
+        // The game may not know of pages that the player has finished on another computer, so those are kept.
         HashSet<string> told = [.. pages.Where(static page => page.IsFinished).Select(static page => page.PageId)];
         CompletedTutorialPagesDataRecord[] learnt =
         [

@@ -4,16 +4,17 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Village;
 
-/// <summary>What rivals have done to a village while its player was away. It is worked out when he comes back.</summary>
+/// <summary>What rivals have done to a village while its player was away. It is worked out when the player comes back.</summary>
 internal static class Absence
 {
-    // Shorter pauses are a matter of the game's next start.
+    // After a shorter pause, visitors only come at the game's next start.
     private static readonly TimeSpan LongPause = TimeSpan.FromHours(1);
 
     /// <summary>
-    /// Ends the absence of somebody who calls for the first time in hours, whatever he calls for. Who has left his game open was here.
+    /// Ends the absence of a player who calls for the first time in an hour or more, whatever the call is. A player whose game was open
+    /// wasn't away.
     /// </summary>
-    /// <returns>Whether he was away for so long.</returns>
+    /// <returns>Whether the player was away for so long.</returns>
     public static bool EndLong(Player player)
     {
         var latest = player.State.SeenAt + LongPause;
@@ -73,7 +74,7 @@ internal static class Absence
 
         var building = player.Call.Random.GetItems(Enum.GetValues<HouseBonus>(), 1)[0];
         var village = player.State.Village;
-        // Only what was left unrepaired falls apart; nobody loses a stage in one night.
+        // A building that broke during this absence isn't struck again. Only one that the player left broken loses stages.
         if (village[building].Stage > 0 && (left[building].IsBroken || !village[building].IsBroken))
         {
             player.State.Village = village.With(building, Visits.Strike(village[building]));

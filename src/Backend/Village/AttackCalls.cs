@@ -18,7 +18,7 @@ internal static class AttackCalls
         calls.Play("guest/village/attack/{building}", Strike);
     }
 
-    /// <summary>Strikes for a player who has left his attack, where it pays most.</summary>
+    /// <summary>Strikes for a player who has left their attack, where it pays most.</summary>
     public static void StrikeForAbsent(Player player)
     {
         Show(player);
@@ -44,7 +44,7 @@ internal static class AttackCalls
         return new AttackRecords(player, visit).Describe(rival, village);
     }
 
-    /// <summary>Turns the attack against somebody whom the game has offered for it. Whoever can't be chosen changes nothing.</summary>
+    /// <summary>Turns the attack against a friend whom the game has offered. If that friend can't be chosen, the victim stays.</summary>
     private static PlayerAttackResponse? ShowChosen(Player player)
     {
         string chosen = player.Call.Text("player");
@@ -77,7 +77,7 @@ internal static class AttackCalls
 
     private static Guard DrawGuard(Player player)
     {
-        // Who throws his first stone is to see it hit. Attacks that are left don't count, but he moves on all the same.
+        // A player's first attack should hit. This ends with the first village, because abandoned attacks aren't counted.
         if (player is { Level: 0, State.Counts.Attacks: 0 })
         {
             return Guard.None;

@@ -12,7 +12,7 @@ internal sealed class AttackRecords(Player player, VisitState visit)
     // Before the stone flies, nobody can tell from the sum that a guard stands in its way.
     private double Hoard => visit.Offer!.Max() * visit.Bet / (visit.IsBlocked() ? player.Call.Tuning.Server.Attack.BlockedShare : 1);
 
-    /// <summary>Goes with those who can be chosen, and is good for the player's present attack only.</summary>
+    /// <summary>The key that is sent with each friend who can be chosen. It changes when the player has made an attack.</summary>
     public static string KeyOf(Player player) => player.State.Counts.Attacks.ToString(CultureInfo.InvariantCulture);
 
     public PlayerAttackResponse Describe(Rival rival, VillageState village) => new()

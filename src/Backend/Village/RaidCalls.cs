@@ -19,7 +19,7 @@ internal static class RaidCalls
         calls.Play("guest/village/raid/finish/{digs}", Finish);
     }
 
-    /// <summary>Digs up everything for a player who has left his raid.</summary>
+    /// <summary>Digs up everything for a player who has left their raid.</summary>
     public static void DigForAbsent(Player player)
     {
         Show(player);

@@ -28,7 +28,7 @@ internal static class VillageCalls
         return isCompletion;
     }
 
-    /// <summary>What the next step of a building costs the player: what his game shows, which it was told last.</summary>
+    /// <summary>The price of a building's next step, as the player's game was last told it.</summary>
     /// <remarks>The tuning may have changed since, under a game that is still open.</remarks>
     public static long PriceOf(Player player, HouseBonus building)
     {

@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Village;
 /// <summary>The villages that a player visits, and what a visit leaves behind there.</summary>
 internal static class Visits
 {
-    /// <summary>Another player's village as it stands, or the one that the server plays for a rival.</summary>
+    /// <summary>Another player's village as it stands, or the one that the server makes up for a rival.</summary>
     public static VillageState VillageOf(Player visitor, Rival rival)
     {
         if (FindOwner(visitor.Call, rival) is { } owner)
@@ -18,7 +18,7 @@ internal static class Visits
 
         var tuning = visitor.Call.Tuning.Server;
         int level = Math.Clamp(visitor.Level + rival.VillageOffset, 0, tuning.Villages.Count - 1);
-        // Drawn from the rival's name, so his village looks the same at every visit.
+        // Drawn from the rival's id, so the village looks the same at every visit.
         Random random = new((rival.Uid.Sum(letter => letter) * tuning.Villages.Count) + level);
         return VillageState.Empty(level) with
         {
@@ -51,8 +51,8 @@ internal static class Visits
     }
 
     /// <summary>
-    /// The game has started again, so its player has left the visit that was due. What the reels have granted is his all the same. It isn't
-    /// counted, so that a lesson that he was in is told once more.
+    /// Makes the visits that were still due when the last game was closed, since the reels have granted them. They aren't counted, so that
+    /// an interrupted lesson is shown again.
     /// </summary>
     public static void LeaveByClosing(Player player)
     {
@@ -101,7 +101,7 @@ internal static class Visits
         _ => new BuildingState(building.Stage - 1, building.Stage > 1),
     };
 
-    /// <summary>Takes from the owner what a raid costs him.</summary>
+    /// <summary>Takes from the owner what a raid costs them.</summary>
     /// <returns>Whether there was anything to take.</returns>
     public static bool Rob(Player owner)
     {
@@ -111,7 +111,7 @@ internal static class Visits
         return loss > 0 && owner.TakeCoins(loss);
     }
 
-    /// <summary>Keeps the news for the owner until he has read them; the oldest go first.</summary>
+    /// <summary>Keeps the news until the owner has read them; the oldest go first.</summary>
     public static void Tell(Player owner, NewsState news) =>
         owner.State.News =
             [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];

@@ -1,9 +1,9 @@
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>What the player copies here or elsewhere, to paste it elsewhere or here.</summary>
+/// <summary>Text that the player copies and pastes, within the game or between it and other programs.</summary>
 public interface IClipboard
 {
-    /// <summary>Tells whether the text can be pasted now.</summary>
+    /// <summary>Copies the text; false if the desktop refuses it.</summary>
     bool Copy(string text);
 
     /// <summary>The text that was copied last, or an empty one.</summary>

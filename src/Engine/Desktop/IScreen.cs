@@ -3,7 +3,7 @@ namespace HoardQuest.Engine.Desktop;
 /// <summary>The player's screen, which goes dark when nobody has touched anything for a while.</summary>
 public interface IScreen
 {
-    /// <summary>The game keeps it lit.</summary>
+    /// <summary>Whether the game keeps the screen from going dark.</summary>
     bool StaysOn { get; set; }
 }
 

@@ -3,6 +3,6 @@ namespace HoardQuest.Engine.Desktop;
 /// <summary>Shows pages in the player's browser.</summary>
 public interface IWebPages
 {
-    /// <summary>Tells whether the page was handed to the browser. Only http and https addresses are.</summary>
+    /// <summary>Opens a page in the browser; false if that fails, or if the address is neither http nor https.</summary>
     bool Open(string url);
 }

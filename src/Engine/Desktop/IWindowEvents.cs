@@ -9,9 +9,9 @@ public interface IWindowEvents
 
     event Action? Restored;
 
-    /// <summary>The player closes the window.</summary>
+    /// <summary>Raised when the game is asked to quit, as when the player closes the window.</summary>
     event Action? QuitWished;
 
-    /// <summary>Raises what has happened since the last call; call it once a frame.</summary>
+    /// <summary>Raises the events for what has happened since the last call; call it once a frame.</summary>
     void Update();
 }

@@ -1,6 +1,6 @@
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>Stands in for the window where there is none. What is done to it is raised at once.</summary>
+/// <summary>Stands in for the window where there is none. Its methods raise their events at once.</summary>
 public sealed class ImaginaryWindow : IWindowEvents
 {
     public event Action? Minimised;
@@ -37,6 +37,6 @@ public sealed class ImaginaryWindow : IWindowEvents
 
     public void Update()
     {
-        // Nothing waits here.
+        // Each event was raised when it happened.
     }
 }

@@ -4,7 +4,7 @@ using HoardQuest.Engine.Typing;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>The real keyboard, as far as it writes: letters as the player's layout makes them, and the keys that edit.</summary>
+/// <summary>The real keyboard, for typing: letters as the player's layout makes them, and the keys that edit.</summary>
 public sealed class Keystrokes : IDisposable
 {
     // Where SDL's keyboard events keep their fields.
@@ -31,7 +31,7 @@ public sealed class Keystrokes : IDisposable
     {
         if (type == Sdl.TextInput)
         {
-            // On Linux, the key of a shortcut writes its letter too, unless that is a Latin one.
+            // On Linux, a shortcut on a Cyrillic or other non-Latin layout also sends its letter as text.
             if (IsShortcut(Sdl.GetModState()))
             {
                 return;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>The memory that the system's own libraries take: textures on their way to the screen, letters, sounds.</summary>
+/// <summary>The heap of the C library, outside .NET's own: it holds textures on their way to the screen, letters and sounds.</summary>
 internal static class NativeHeap
 {
     private const int MostHeaps = -8;
@@ -11,8 +11,9 @@ internal static class NativeHeap
     private const int BytesOfPicture = 1 << 21;
 
     /// <summary>
-    /// On Linux each thread would get a heap of its own, and keep for good what it once needed. Pictures would lie there, too, as soon as
-    /// the first one is gone; outside of it the system has their memory back at once.
+    /// Makes all threads share two heaps. Otherwise Linux gives each thread one of its own, which keeps for good what it once needed.
+    /// Large blocks, such as pictures, stay outside the heaps, so that the system has their memory back at once. Without a fixed limit,
+    /// the C library would put them into a heap, too, as soon as the first one is freed.
     /// </summary>
     public static void Share()
     {

@@ -5,7 +5,7 @@ internal static class Notice
 {
     private const uint IsError = 0x10;
 
-    /// <summary>Writes it to the terminal and, where the desktop has any, to a box that waits to be closed.</summary>
+    /// <summary>Writes the text to the terminal and, on a desktop, shows it in a message box until the player closes that.</summary>
     public static void Show(string title, string text)
     {
         Console.Error.WriteLine($"{title}: {text}");

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>Asks the desktop which languages its user reads; .NET doesn't tell a program that carries no cultures.</summary>
+/// <summary>Asks the desktop which languages its user reads; .NET can't tell, since the game is built without culture data.</summary>
 internal static class PreferredLanguages
 {
-    /// <summary>Codes such as "ru", the dearest first; none if the desktop doesn't say.</summary>
+    /// <summary>Codes such as "ru", the preferred one first; none if the desktop doesn't say.</summary>
     public static IReadOnlyList<string> Read()
     {
         nint locales = Sdl.GetPreferredLocales();

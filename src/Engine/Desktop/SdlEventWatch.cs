@@ -5,7 +5,7 @@ namespace HoardQuest.Engine.Desktop;
 /// <summary>Sees every event of the window as it comes in, on whatever thread SDL is on then.</summary>
 internal sealed class SdlEventWatch : IDisposable
 {
-    // SDL calls it by its address, so it has to live as long as the watch.
+    // SDL calls this delegate by its address, so it must not be collected while SDL still sends events.
     private readonly Sdl.EventWatch _watch;
     private readonly nint _address;
 

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace HoardQuest.Engine.Desktop;
 
-/// <summary>Decides which addresses may leave the game: a file or another program's link could do anything.</summary>
+/// <summary>Lets the game open only http and https addresses: those of files or other programs could do anything.</summary>
 internal static class WebAddress
 {
     public static bool TryRead(string url, [NotNullWhen(true)] out string? address)

@@ -24,7 +24,7 @@ public sealed class WebPages : IWebPages
         }
     }
 
-    // On Windows the address itself is what is "started"; no command line is made of it anywhere.
+    // Windows opens the address itself, the others get it as a single argument. So no part of it can act as a command.
     private static ProcessStartInfo Opener(string address) =>
         OperatingSystem.IsWindows()
             ? new ProcessStartInfo(address) { UseShellExecute = true }

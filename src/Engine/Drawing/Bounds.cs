@@ -3,7 +3,7 @@ using Vector2 = Microsoft.Xna.Framework.Vector2;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>An upright rectangle with y upward. The default value holds nothing.</summary>
+/// <summary>An upright rectangle with y upward. The default value is empty.</summary>
 public readonly record struct Bounds(float Left, float Bottom, float Right, float Top)
 {
     public static readonly Bounds Nothing = new(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);

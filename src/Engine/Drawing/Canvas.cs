@@ -37,7 +37,7 @@ public sealed class Canvas : IDisposable
     /// <summary>Pixels for each unit of the window.</summary>
     public float PixelScale => _composition.PixelScale;
 
-    /// <summary>How much larger or smaller than usual the present node shows its text, in few steps.</summary>
+    /// <summary>How much larger or smaller than usual the present node shows its text, rounded to a few steps.</summary>
     public float TextScale
     {
         get
@@ -65,12 +65,12 @@ public sealed class Canvas : IDisposable
         Quad(texture, area, uv, shade, shade);
     }
 
-    /// <summary>The same with one colour on top and another at the bottom.</summary>
+    /// <summary>Paints a texture, or a part of it, with one colour at the top that runs into another at the bottom.</summary>
     public void Gradient(Texture2D texture, in Bounds area, in Vector4 uv, Color top, Color bottom) =>
         Quad(texture, area, uv, Shade(top, 0), Shade(bottom, 0));
 
     /// <summary>
-    /// Paints a rectangle whose corners are seen more or less, from 0 to 1: upper left, upper right, lower right, lower left.
+    /// Paints a rectangle with an alpha for each corner, from 0 to 1: upper left, upper right, lower right, lower left.
     /// </summary>
     public void Veil(Texture2D texture, in Bounds area, in Vector4 uv, ReadOnlySpan<float> alphas)
     {
@@ -91,7 +91,7 @@ public sealed class Canvas : IDisposable
         }
     }
 
-    /// <summary>Paints a convex shape with up to eight corners; every corner has its place in the texture.</summary>
+    /// <summary>Paints a convex shape. Each corner has its own place in the texture.</summary>
     public void Shape(Texture2D texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, Color color, float light = 0)
     {
         Span<Vertex> shape = stackalloc Vertex[corners.Length];
@@ -120,7 +120,7 @@ public sealed class Canvas : IDisposable
             color,
             light);
 
-    /// <summary>Paints a picture of this width round a point of the present node, turned by degrees against the clock.</summary>
+    /// <summary>Paints a picture in this width, centred on a point of the present node and turned anticlockwise, in degrees.</summary>
     public void Turned(Sprite sprite, Vector2 center, float width, float rotation, Color color, float light = 0)
     {
         if (Pictures.TextureFor(sprite) is not { } texture)
@@ -159,8 +159,8 @@ public sealed class Canvas : IDisposable
     }
 
     /// <summary>
-    /// Cuts what follows to a rectangle of the root, until <see cref="Unclip"/> with what it returns. Above and below the solid part of it
-    /// things fade towards the edge.
+    /// Cuts what follows to a rectangle of the root, until <see cref="Unclip"/> is called with the result. Above and below the solid part,
+    /// things fade towards the rectangle's edge.
     /// </summary>
     internal (Bounds Sight, Bounds Clip, Bounds Solid) Clip(in Bounds root, in Bounds solid)
     {
@@ -173,7 +173,7 @@ public sealed class Canvas : IDisposable
 
     internal void Unclip((Bounds Sight, Bounds Clip, Bounds Solid) before) => (_sight, _clip, _solid) = before;
 
-    /// <summary>Paints what follows as one picture, until <see cref="EndGroup"/> with what it returns.</summary>
+    /// <summary>Paints what follows as one picture, until <see cref="EndGroup"/> is called with the result.</summary>
     internal Sheet BeginGroup() => _composition.BeginGroup();
 
     /// <summary>Lays the group, whose nodes all lie within these bounds of the root, onto what was painted before it.</summary>

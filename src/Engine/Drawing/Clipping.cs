@@ -5,7 +5,9 @@ namespace HoardQuest.Engine.Drawing;
 /// <summary>Cuts shapes to a rectangle on the processor, so that lists and masks cost no draw call of their own.</summary>
 internal static class Clipping
 {
-    /// <summary>Writes the corners that are left to <paramref name="cut"/>, which has room for four more, and counts them.</summary>
+    /// <summary>
+    /// Writes the corners that are left to <paramref name="cut"/>, which needs room for four more than the shape has, and counts them.
+    /// </summary>
     public static int Cut(ReadOnlySpan<Vertex> shape, in Bounds clip, Span<Vertex> cut)
     {
         Span<Vertex> other = stackalloc Vertex[cut.Length];
@@ -18,10 +20,13 @@ internal static class Clipping
     }
 
     /// <summary>
-    /// Takes what lies beyond a height out of a shape and writes it to <paramref name="edge"/>,
-    /// where it fades towards the end; counts its corners.
+    /// Moves what lies beyond the height <paramref name="from"/> out of a shape into <paramref name="edge"/>, and fades it there towards
+    /// the height <paramref name="end"/>. Returns how many corners the edge has.
     /// </summary>
-    /// <param name="outward">1 at an upper edge, -1 at a lower one: of two heights that are meant to be the same, either may be higher.</param>
+    /// <param name="outward">
+    /// 1 at an upper edge, -1 at a lower one. The two heights don't tell which: where both should be the same, rounding can make either
+    /// the higher one.
+    /// </param>
     public static int TakeEdge(Span<Vertex> shape, ref int corners, float outward, float from, float end, Span<Vertex> edge)
     {
         if (outward * (end - from) <= 0)

@@ -33,7 +33,7 @@ internal sealed class Composition(GraphicsDevice device) : IDisposable
         Sheet = _picture;
     }
 
-    /// <summary>Paints what follows on a sheet of its own, until <see cref="EndGroup"/> with what it returns.</summary>
+    /// <summary>Paints what follows on a sheet of its own, until <see cref="EndGroup"/> is called with the result.</summary>
     public Sheet BeginGroup()
     {
         if (_groupCount == _groups.Count)
@@ -48,7 +48,7 @@ internal sealed class Composition(GraphicsDevice device) : IDisposable
         return below;
     }
 
-    /// <summary>Gives what the group will look like, to be painted onto the sheet below.</summary>
+    /// <summary>Ends the group and returns the texture that will hold it, to be painted onto the sheet below.</summary>
     public Texture2D EndGroup(Sheet below)
     {
         var group = Sheet.Target!;
@@ -95,7 +95,7 @@ internal sealed class Composition(GraphicsDevice device) : IDisposable
     {
         bool isForScreen = device.RenderTargetCount == 0;
 
-        // The later ones may lie in the earlier ones.
+        // A later group may be part of an earlier one, so it has to be drawn first.
         for (int i = _groupCount - 1; i >= 0; i--)
         {
             device.SetRenderTarget(_groups[i].Target);

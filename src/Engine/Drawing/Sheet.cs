@@ -19,12 +19,12 @@ internal sealed class Sheet : IDisposable
     /// <summary>How many calls it takes to draw.</summary>
     public int Batches { get; private set; }
 
-    /// <summary>The surface, unless it is the picture itself.</summary>
+    /// <summary>The surface of a group; null for the picture itself.</summary>
     public RenderTarget2D? Target { get; private set; }
 
     public void Clear() => (Batches, _current) = (0, null);
 
-    /// <summary>Gives it a surface of its own, the same as long as the size stays.</summary>
+    /// <summary>Gives the sheet a surface of this size, unless it has one already.</summary>
     public void Fit(GraphicsDevice device, int width, int height)
     {
         if (Target is { } target && target.Width == width && target.Height == height)

@@ -5,8 +5,8 @@ using Microsoft.Xna.Framework.Graphics;
 namespace HoardQuest.Engine.Drawing;
 
 /// <summary>
-/// Draws the stage on the screen. Where the window has other proportions, the game's surroundings go on beside it: out of focus, darker,
-/// and slow to follow.
+/// Draws the stage on the screen. Where the window has other proportions, the picture's edges go on beside it: blurred, darker, and slow
+/// to follow.
 /// </summary>
 internal sealed class WideWindow(GraphicsDevice device) : IDisposable
 {
@@ -15,13 +15,14 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
     private const int Doublings = 4;
 
     /// <summary>
-    /// How much of the picture goes on, from its edge inwards: what surrounds the player's place, not windows that lie over it.
+    /// How much of the picture is shown again beside it, from its edge inwards. A rim as narrow as this shows the scenery, not the windows
+    /// that lie over it.
     /// </summary>
     private const float Rim = 0.07f;
 
     private const float FollowShare = 0.06f;
 
-    // Like dusk, or sand and wood would lie there as brown stripes.
+    // The colour of dusk. Without it, sand and wood would show as brown stripes.
     private static readonly Color Dark = new(0.34f, 0.28f, 0.58f);
 
     private readonly SpriteBatch _batch = new(device);
@@ -57,7 +58,7 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
         _batch.Dispose();
     }
 
-    // Half the size and half again, and part of the way back, but never over the picture itself.
+    // Makes ever smaller copies of the picture, and enlarges the last one part of the way back. The picture itself stays as it is.
     private void Soften(float share)
     {
         for (int i = 1; i <= Halvings; i++)
@@ -107,7 +108,7 @@ internal sealed class WideWindow(GraphicsDevice device) : IDisposable
 
         try
         {
-            // In whole steps of a byte, what follows so slowly would stop short of its goal, and stripes would stay.
+            // With 8 bits a channel, colours that follow so slowly would stop short of their goal, and stripes would stay.
             _surroundings = Surroundings(SurfaceFormat.HalfVector4);
         }
         catch (NotSupportedException)

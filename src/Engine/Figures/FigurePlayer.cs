@@ -31,7 +31,7 @@ public sealed class FigurePlayer
         _shown = new bool[figure.Parts.Count];
     }
 
-    /// <summary>Hears the events of the clips, and "end" when one that doesn't loop is over on the lowest track.</summary>
+    /// <summary>Raised for the events of the clips, and with "end" when a clip that doesn't loop is over on the lowest track.</summary>
     public event Action<string, float>? Heard;
 
     public FigureData Figure => _figure;
@@ -39,7 +39,7 @@ public sealed class FigurePlayer
     /// <summary>Stops everything, blends too.</summary>
     public bool IsFrozen { get; set; }
 
-    /// <summary>The clip that plays on a track, or that its last pose comes from.</summary>
+    /// <summary>The clip that was started last on a track, even if it is over.</summary>
     public string? ClipOn(int track) => track < _tracks.Count ? _tracks[track].Name : null;
 
     /// <summary>Seconds that have passed of the clip on this track.</summary>
@@ -83,7 +83,7 @@ public sealed class FigurePlayer
         throw new ArgumentException($"{_figure.Name} has no part \"{name}\".", nameof(name));
     }
 
-    /// <summary>Moves a part by hand, whatever the clips say. A turn and an alpha count X alone.</summary>
+    /// <summary>Moves a part by hand, whatever the clips say. Turn and alpha use X alone.</summary>
     public void Set(int part, FigureProperty property, Vector2 value)
     {
         _byHand.Set(FigurePose.Index(part, property), value);
@@ -92,7 +92,7 @@ public sealed class FigurePlayer
 
     public void Set(int part, FigureProperty property, float value) => Set(part, property, new Vector2(value, value));
 
-    /// <summary>Shows or hides a part by hand.</summary>
+    /// <summary>Hides a part by hand, or shows it again. What the clips have swapped out stays hidden.</summary>
     public void Show(int part, bool shows) => Set(part, FigureProperty.Alpha, shows ? 1 : 0);
 
     public void Update(float seconds)
@@ -116,7 +116,10 @@ public sealed class FigurePlayer
         }
     }
 
-    /// <summary>From the pixels of the canvas, y downward, to where this part has taken them; false if the part doesn't show.</summary>
+    /// <summary>
+    /// Gives a part's opacity, and the matrix that takes pixels of the canvas, y downward, to where the part has moved them.
+    /// False if the part doesn't show.
+    /// </summary>
     public bool TryPlace(int part, out Matrix3x2 place, out float alpha)
     {
         if (!_isPosed)

@@ -26,7 +26,7 @@ public sealed class FigureStates
     /// <summary>The state the figure is in; none before the first <see cref="Enter"/>.</summary>
     public string? State { get; private set; }
 
-    /// <summary>Hears of every new state.</summary>
+    /// <summary>Raised with the name of every state that the figure enters.</summary>
     public event Action<string>? Entered;
 
     public FigureStates Add(string state, string clip, float blend = 0.2f)

@@ -25,7 +25,7 @@ internal sealed class FigureTrack(int parts)
 
     public bool IsPlaying => Clip is { } clip && (clip.Loop || Time < clip.Length);
 
-    /// <summary>The next moment may look different from this one.</summary>
+    /// <summary>Whether the pose may change in the next frame.</summary>
     public bool IsMoving => IsPlaying || _blendTime < _blendLength;
 
     public void Play(FigureClip? clip, string? name, float blend, float speed)
@@ -60,7 +60,7 @@ internal sealed class FigureTrack(int parts)
         _output.Reset();
         if (Clip is { } clip)
         {
-            // By number, since an enumerator would be made anew for every picture.
+            // By index, since foreach would allocate an enumerator in every frame.
             for (int i = 0; i < clip.Channels.Count; i++)
             {
                 var channel = clip.Channels[i];

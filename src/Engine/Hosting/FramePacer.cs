@@ -3,8 +3,8 @@ using HoardQuest.Engine.Loop;
 namespace HoardQuest.Engine.Hosting;
 
 /// <summary>
-/// Lets awaited work run while the next frame is not due. Where the screen sets the pace it stops early enough
-/// for the frame to be ready when the screen asks for it, which also keeps the picture close behind the finger.
+/// Runs awaited work until the next frame is due. Where the screen sets the pace, each frame begins just early enough
+/// to be ready when the screen asks for it, which also keeps the input lag short.
 /// </summary>
 internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
 {
@@ -21,7 +21,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     /// <summary>Frames a second that the game aims at.</summary>
     public double Rate { get; set; } = 60;
 
-    /// <summary>Frames a second that are enough while nobody looks closely. The screen has no say in them.</summary>
+    /// <summary>Frames a second that are enough while the window is minimised or has no focus. The clock sets this pace.</summary>
     public double Limit { get; set; } = double.PositiveInfinity;
 
     private bool IsLimited => Limit < Rate;
@@ -36,7 +36,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
 
         if (!IsLimited)
         {
-            // A hidden or virtual screen never makes anybody wait; then the clock has to.
+            // A hidden or virtual screen takes frames at any speed, so there the clock has to set the pace.
             _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
         }
 

@@ -11,7 +11,7 @@ using HoardQuest.Engine.Typing;
 
 namespace HoardQuest.Engine.Hosting;
 
-/// <summary>The parts of the engine that one running game has, with a window or without one; all stand in its container.</summary>
+/// <summary>The parts of the engine that one running game has, with a window or without one. All are bound in its container.</summary>
 public sealed class GameSystems : IFrameTask, IDisposable
 {
     private readonly ISpeakers _speakers;
@@ -46,10 +46,10 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Bind(around);
     }
 
-    /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
+    /// <summary>Where the game keeps what it must remember; if null, all is forgotten when the game ends.</summary>
     public string? DataFolder { get; }
 
-    /// <summary>Codes of the languages that the player reads, the dearest first.</summary>
+    /// <summary>Codes of the languages that the player reads, the preferred one first.</summary>
     public IReadOnlyList<string> Languages { get; }
 
     public GameLoop Loop { get; }

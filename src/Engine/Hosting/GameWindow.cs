@@ -13,7 +13,7 @@ namespace HoardQuest.Engine.Hosting;
 /// <summary>The game in a window of the desktop.</summary>
 public sealed class GameWindow : Game, IFrameRate, IQuit
 {
-    // Nothing has been read by then, not even the game's texts.
+    // Shown when the game can't start: its own texts have not been read by then.
     private static readonly (string English, string Russian) NoGraphics = (
         """
         The game needs a desktop and a graphics driver with OpenGL 3.
@@ -51,7 +51,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <param name="title">What stands above the window.</param>
     /// <param name="dataFolder">Where the game keeps what it must remember.</param>
     /// <param name="start">Fills the stage, once there is a window to draw in.</param>
-    /// <param name="firstAtlases">The pictures that it shows first.</param>
+    /// <param name="firstAtlases">The atlases with the pictures that the game shows first.</param>
     public GameWindow(string title, string dataFolder, Action<GameSystems> start, params string[] firstAtlases)
     {
         NativeHeap.Share();
@@ -90,7 +90,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         Marshal.PtrToStringUTF8(Sdl.GetCurrentVideoDriver()) != "offscreen"
         || Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == "offscreen";
 
-    /// <summary>Shows the game until it is closed. False if it can't be shown here, which the player has been told.</summary>
+    /// <summary>Shows the game until it is closed. If it can't start, tells the player why and returns false.</summary>
     public bool TryRun()
     {
         var reason = NoGraphics;
@@ -104,20 +104,20 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         }
         catch (NoSuitableGraphicsDeviceException) when (_systems is null)
         {
-            // What it says is for programmers.
+            // The exception's own message is meant for programmers.
         }
         catch (Exception problem)
             when (!_isOpen && problem is (IOException or InvalidDataException or JsonException
                 or AggregateException or TypeLoadException or MissingMemberException))
         {
-            // All that is read before the first picture lies beside the game. An update that was broken off leaves it like this.
+            // Most likely one of the game's own files is missing or damaged, as after an update that was broken off.
             Console.Error.WriteLine(problem);
             reason = DamagedFiles;
         }
 
         bool isRussian = PreferredLanguages.Read().FirstOrDefault(static language => language is "ru" or "en") == "ru";
 
-        // A Linux without the fonts or the locale for Cyrillic leaves those lines empty.
+        // The English text follows the Russian one, which stays empty on a Linux without the fonts or the locale for Cyrillic.
         Notice.Show(Window.Title, isRussian ? $"{reason.Russian}\n\n{reason.English}" : reason.English);
         return false;
     }
@@ -154,7 +154,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     protected override void Update(GameTime gameTime)
     {
-        // MonoGame steps once before there is anything to see, and whoever waits for the first picture would begin too early.
+        // MonoGame steps once before there is anything to see, and code that waits for the first picture would begin too early.
         if (!_isOpen)
         {
             _isOpen = true;
@@ -166,7 +166,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         _systems.Loop.Step(_pacer.Begin());
         if (_windowEvents.IsMinimised)
         {
-            // Nobody sees it, but the game hears its server and comes back at once.
+            // Nothing is drawn, but the game still gets what its server sends, and is back at once.
             SuppressDraw();
             _pacer.Limit = FramesWhileMinimised;
             _pacer.WaitForNext();
@@ -179,7 +179,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     protected override void Draw(GameTime gameTime)
     {
-        // What is shown first is still cut to the size that MonoGame's window began with.
+        // The first frame that is shown is still cut to the size that MonoGame's window began with, so it is a black one.
         if (!_isSized)
         {
             _isSized = true;

@@ -35,12 +35,12 @@ public sealed class HeadlessGame : IDisposable
 
     public Container Container => Systems.Container;
 
-    /// <summary>Unexpected errors so far. A test that provokes some clears them; all others fail at the next step.</summary>
+    /// <summary>Unexpected errors so far. While there are any, each step fails, unless <see cref="ToleratesProblems"/> is set.</summary>
     public IList<Exception> Problems => _problems;
 
     public bool ToleratesProblems { get; set; }
 
-    /// <summary>Seconds that a frame stands for; more than usual on a slow computer.</summary>
+    /// <summary>Seconds that a frame stands for. With more than usual, the game runs as on a slow computer.</summary>
     public double Frame { get; set; } = UsualFrame;
 
     public void Step()
@@ -75,7 +75,7 @@ public sealed class HeadlessGame : IDisposable
         }
     }
 
-    /// <summary>Plays on until the task is over and hands out its result, or what it threw.</summary>
+    /// <summary>Plays on until the task is over, then returns its result or throws its exception.</summary>
     public T Await<T>(Task<T> task, double seconds = 60)
     {
         Until(() => task.IsCompleted, seconds, "the awaited work is over");

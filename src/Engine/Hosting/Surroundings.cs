@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace HoardQuest.Engine.Hosting;
 
-/// <summary>What a running game finds around it. Unless something is named, an imaginary one takes its place.</summary>
+/// <summary>What a running game finds around it. Imaginary ones stand in for a window, clipboard or browser that isn't set.</summary>
 public sealed record Surroundings
 {
     /// <summary>The folder with the built pictures, sounds, texts and fonts.</summary>
@@ -15,10 +15,10 @@ public sealed record Surroundings
     /// <summary>The pictures, if somebody has read them already.</summary>
     public ArtFolder? Art { get; init; }
 
-    /// <summary>Where the game keeps what it must remember; null remembers nothing beyond the end.</summary>
+    /// <summary>Where the game keeps what it must remember; if null, all is forgotten when the game ends.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>Codes of the languages that the player reads, the dearest first.</summary>
+    /// <summary>Codes of the languages that the player reads, the preferred one first.</summary>
     public IReadOnlyList<string> Languages { get; init; } = [];
 
     public DateTimeOffset Now { get; init; } = new(2030, 1, 1, 12, 0, 0, TimeSpan.Zero);

@@ -52,7 +52,7 @@ public sealed class Binding<T> : Binding
 
     public Binding<T> ToSelf() => To<T>();
 
-    /// <summary>Found by the type itself and by every interface of the implementation named so far.</summary>
+    /// <summary>The object is also found by the interfaces of the implementation named so far, except those of .NET.</summary>
     public Binding<T> WithInterfaces() => FoundBy(InterfacesOfImplementation().Prepend(typeof(T)));
 
     /// <summary>Hands out this object as it is: it is neither injected nor disposed by the container.</summary>
@@ -84,7 +84,7 @@ public sealed class Binding<T> : Binding
         return this;
     }
 
-    /// <summary>A new object for everyone who asks; it belongs to whoever asked.</summary>
+    /// <summary>A new object for each request. The caller has to dispose it, not the container.</summary>
     public Binding<T> AsTransient()
     {
         IsSingle = false;
@@ -98,7 +98,7 @@ public sealed class Binding<T> : Binding
         return this;
     }
 
-    // Nobody asks for a service by what the system or the container itself calls it.
+    // Nobody asks for a service by an interface of .NET or by the container's own.
     private IEnumerable<Type> InterfacesOfImplementation() =>
         Implementation.GetInterfaces().Where(type => type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true
             && type != typeof(IInitializable));

@@ -29,7 +29,7 @@ internal sealed class BindingTable
         }
     }
 
-    /// <summary>Removes what the type finds, with this id or with any; a binding that other types find too stays for them.</summary>
+    /// <summary>Removes the bindings that the type finds, or only those with the id. One that other types find stays for them.</summary>
     public void Remove(Type contract, string? id)
     {
         if (_byContract.TryGetValue(contract, out var bindings))

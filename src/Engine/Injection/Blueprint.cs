@@ -31,7 +31,7 @@ internal sealed class Blueprint
     /// <summary>Whether there is nothing to inject, which holds for most nodes.</summary>
     public bool IsEmpty { get; }
 
-    /// <summary>The longest first; hidden ones count only if there is no public one.</summary>
+    /// <summary>Those with the most parameters first. Non-public ones count only if there is no public one.</summary>
     public Constructor[] Constructors => _constructors ??= ReadConstructors();
 
     public static Blueprint Of(Type type) => Known.GetOrAdd(type, static type => new Blueprint(type));

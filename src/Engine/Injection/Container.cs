@@ -4,7 +4,7 @@ namespace HoardQuest.Engine.Injection;
 
 /// <summary>
 /// Creates the game's services and fills objects with them. Bindings may change at any time, because the models of an account
-/// are bound anew whenever one signs in. Used on the main thread only.
+/// are bound anew at every sign-in. Used on the main thread only.
 /// </summary>
 public sealed class Container : IDisposable
 {
@@ -50,7 +50,8 @@ public sealed class Container : IDisposable
     }
 
     /// <summary>
-    /// Removes every binding of the type from this container, or only those with the id. What they made lives on until the end.
+    /// Removes every binding of the type from this container, or only those with the id. Objects that they made and kept live on until
+    /// the container is disposed.
     /// </summary>
     public void Unbind<T>(string? id = null) => _bindings.Remove(typeof(T), id);
 
@@ -67,7 +68,7 @@ public sealed class Container : IDisposable
     public object Resolve(Type type, string? id = null) =>
         TryResolve(type, id, out object? value) ? value : throw Refuse(type, id, $"is not bound in {this}");
 
-    /// <summary>Resolves the type if it is bound; that its object can't be made is still an error.</summary>
+    /// <summary>Resolves the type if it is bound. Still throws if its object can't be made.</summary>
     public bool TryResolve<T>([MaybeNullWhen(false)] out T value)
     {
         bool isBound = TryResolve(typeof(T), null, out object? found);
@@ -86,7 +87,7 @@ public sealed class Container : IDisposable
     /// </summary>
     public void Inject(object target, params object[] extra) => _assembler.Inject(target, extra);
 
-    /// <summary>Starts, in order of binding, every single service that wants it and was not started before.</summary>
+    /// <summary>Starts each <see cref="IInitializable"/> that is bound as a single object, in order of binding and only once.</summary>
     public void Initialize()
     {
         // Starting a service may bind others, which then get their turn too.
@@ -101,7 +102,7 @@ public sealed class Container : IDisposable
         }
     }
 
-    /// <summary>Ends the scenes' containers, then disposes what this one made, the latest first.</summary>
+    /// <summary>Disposes the containers created from this one, then the objects that it made and kept, the latest first.</summary>
     public void Dispose()
     {
         if (_isDisposed)

@@ -10,12 +10,12 @@ internal sealed class ContainerFamily
     private readonly ConditionalWeakTable<object, object> _held = [];
     private readonly ConditionalWeakTable<object, object> _initialized = [];
 
-    /// <summary>The places whose requests are being served, outermost first.</summary>
+    /// <summary>The places whose requests are being served, the innermost on top.</summary>
     public Stack<Dependency> Requests { get; } = new();
 
     /// <summary>
-    /// Notes that a binding holds the object, and whether it is the first. A factory may hand on what another binding
-    /// made or was given; such an object is not its own to dispose.
+    /// Notes that a binding holds the object; false if another one did before. A factory may return what another binding
+    /// made or was given, and such an object is not the factory's to dispose.
     /// </summary>
     public bool Hold(object instance) => _held.TryAdd(instance, Marked);
 

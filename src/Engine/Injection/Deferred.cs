@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace HoardQuest.Engine.Injection;
 
-/// <summary>Wrappers that ask the container later than the object that holds them is made.</summary>
+/// <summary>Wrappers that ask the container when their value is needed, not when the object that holds them is made.</summary>
 internal static class Deferred
 {
     private static readonly Dictionary<Type, string> Makers = new()

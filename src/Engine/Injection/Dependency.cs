@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace HoardQuest.Engine.Injection;
 
-/// <summary>One thing that a type asks for, in a member or a parameter; its text names that place.</summary>
+/// <summary>One thing that a type asks for. <see cref="Place"/> names the member or parameter that it is for.</summary>
 internal sealed record Dependency(string Place, Type Type, string? Id, bool IsOptional, object? Default = null)
 {
     /// <summary>Makes the wrapper if a <see cref="Live{T}"/>, <see cref="Lazy{T}"/> or <see cref="Func{T}"/> is asked for.</summary>

@@ -6,6 +6,6 @@ public sealed class InjectAttribute(string? id = null) : Attribute
 {
     public string? Id { get; set; } = id;
 
-    /// <summary>Whether the member keeps its value when nothing is bound for it.</summary>
+    /// <summary>Whether it may stay unbound: a member then keeps its value, and a parameter gets its default.</summary>
     public bool Optional { get; set; }
 }

@@ -1,4 +1,4 @@
 namespace HoardQuest.Engine.Injection;
 
-/// <summary>A request that the container can't serve, with what asked for it and where it looked.</summary>
+/// <summary>Thrown when the container can't create or fill an object. The message says why.</summary>
 public sealed class InjectionException(string message) : Exception(message);

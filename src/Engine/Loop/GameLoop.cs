@@ -5,7 +5,7 @@ namespace HoardQuest.Engine.Loop;
 
 /// <summary>
 /// The heart of the game: it turns time into frames, with a window or without one. One frame is input, fixed steps,
-/// timers and awaited work, updates, motions, late updates; whoever owns the window draws afterwards.
+/// timers and awaited work, updates, motions, late updates. The window, if there is one, draws afterwards.
 /// </summary>
 public sealed class GameLoop : IDisposable
 {
@@ -54,7 +54,7 @@ public sealed class GameLoop : IDisposable
     /// <summary>Never stops and never changes its pace.</summary>
     public LoopClock RealTime { get; }
 
-    /// <summary>Real time without what the computer slept. Whoever waits for somebody counts his patience by it.</summary>
+    /// <summary>Real time without what the computer slept. Time-outs use it, so that none runs out during a sleep.</summary>
     public LoopClock WakingTime { get; }
 
     public LoopFrames Frames { get; } = new();
@@ -72,7 +72,7 @@ public sealed class GameLoop : IDisposable
     /// <summary>Real seconds of the present frame.</summary>
     public float RealDelta { get; private set; }
 
-    /// <summary>Hears of every unexpected error that reached the loop.</summary>
+    /// <summary>Raised for every unexpected error that reaches the loop.</summary>
     public event Action<Exception>? Failed;
 
     /// <summary>The computer has slept, or something else has held the game up for long.</summary>
@@ -92,14 +92,14 @@ public sealed class GameLoop : IDisposable
         return Disposable.Create(this, static loop => Interlocked.Decrement(ref loop._errands));
     }
 
-    /// <summary>Within an errand: it only waits for time to pass, so the clocks go on until the result is disposed.</summary>
+    /// <summary>Lets the clocks of tests go on, until the result is disposed, while an errand only waits for time to pass.</summary>
     public IDisposable Pause()
     {
         Interlocked.Decrement(ref _errands);
         return Disposable.Create(this, static loop => Interlocked.Increment(ref loop._errands));
     }
 
-    /// <summary>From now on the calling thread belongs to this loop, and what is awaited there comes back to it.</summary>
+    /// <summary>Makes this the loop of the calling thread, so that work awaited there continues in this loop's frames.</summary>
     public void TakeThread()
     {
         SynchronizationContext.SetSynchronizationContext(MainThread);
@@ -135,7 +135,7 @@ public sealed class GameLoop : IDisposable
         Motions.Begin();
     }
 
-    /// <summary>Records an unexpected error; the game goes on.</summary>
+    /// <summary>Raises <see cref="Failed"/> for an unexpected error, and the game goes on. Throws if nobody listens.</summary>
     public void Report(Exception problem)
     {
         if (Failed is null)

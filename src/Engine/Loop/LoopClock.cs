@@ -32,7 +32,7 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
 
     /// <summary>
     /// Moves the clock on and fires what has become due, in order, each at its own time.
-    /// After a sleep it is late for everything: each timer fires once, and what is set then counts from now.
+    /// After the computer has slept, each overdue timer fires only once, and timers that its callback sets count from now.
     /// </summary>
     internal void Advance(TimeSpan by)
     {
@@ -83,7 +83,10 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
         private TimeSpan _period;
         private long _waitingAs = -1;
 
-        /// <summary>False if it was set anew meanwhile. From now on another thread may do so, and isn't forgotten.</summary>
+        /// <summary>
+        /// Ends the wait with this number; false if the timer was set again or stopped since that wait began.
+        /// Called before the timer fires, so that another thread can set it even while it fires.
+        /// </summary>
         public bool StopsWaitingAs(long number)
         {
             if (_waitingAs != number)

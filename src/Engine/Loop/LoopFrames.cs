@@ -20,7 +20,7 @@ public sealed class LoopFrames : FrameProvider
         }
     }
 
-    /// <summary>Goes on after that many frames have begun.</summary>
+    /// <summary>Completes after that many frames have begun.</summary>
     public Task Pass(int frames)
     {
         var done = new TaskCompletionSource();

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace HoardQuest.Engine.Loop;
 
-/// <summary>Brings every continuation back to the game's one thread, which runs them at its place in the frame.</summary>
+/// <summary>Brings every continuation back to the game's one thread, which runs it during a frame or while waiting for the next.</summary>
 public sealed class MainThread : SynchronizationContext, IDisposable
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _posted = new();
@@ -12,7 +12,7 @@ public sealed class MainThread : SynchronizationContext, IDisposable
     private TimeSpan _share = TimeSpan.MaxValue;
     private TimeSpan _worked;
 
-    /// <summary>Hears what a posted piece of work threw.</summary>
+    /// <summary>Called with each exception that posted work throws.</summary>
     public Action<Exception>? Failed { get; set; }
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == _threadId;
@@ -36,8 +36,8 @@ public sealed class MainThread : SynchronizationContext, IDisposable
     public override SynchronizationContext CreateCopy() => this;
 
     /// <summary>
-    /// From now on posted work may take so much of the frame; what is left then waits for the next one. Long work stays out of the
-    /// picture's way with <see cref="Task.Yield"/> between its steps.
+    /// Begins a frame: once posted work has taken this long, the rest waits for the next frame. Long work should call
+    /// <see cref="Task.Yield"/> between its steps, so that it doesn't delay the picture.
     /// </summary>
     public void BeginFrame(TimeSpan share) => (_share, _worked) = (share, TimeSpan.Zero);
 
@@ -63,6 +63,6 @@ public sealed class MainThread : SynchronizationContext, IDisposable
 
     public void Dispose() => _somethingPosted.Dispose();
 
-    /// <summary>Sleeps until work is posted or the time is up; true if there is work.</summary>
+    /// <summary>Sleeps until work is posted or the time is up; true if work was posted.</summary>
     internal bool WaitForWork(TimeSpan atMost) => _somethingPosted.Wait(atMost);
 }

@@ -1,6 +1,6 @@
 namespace HoardQuest.Engine.Motion;
 
-/// <summary>A point that a <see cref="Curve"/> passes, with its slope before and after; without slopes the curve is flat there.</summary>
+/// <summary>A point on a <see cref="Curve"/>, with its slope before and after; without slopes the curve is flat there.</summary>
 public readonly record struct CurvePoint(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
 
 /// <summary>A smooth line through key points, level before the first and after the last.</summary>

@@ -73,7 +73,7 @@ public static class Easing
 
     private static float BounceInOut(float t) => t < 0.5f ? BounceIn(2 * t) / 2 : 1 - BounceIn(2 - 2 * t) / 2;
 
-    // A fall and three hops, each a parabola with its top at `middle` and its height 1 - `floor`.
+    // A fall to 1 and three hops back from it. Each is a parabola that is furthest from 1, at `floor`, when t is `middle` / 2.75.
     private static float BounceOut(float t) => t switch
     {
         >= 1 => 1,

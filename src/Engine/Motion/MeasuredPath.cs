@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Motion;
 
-/// <summary>Knows how far along the curve its parameter leads, so that a move keeps its pace however the points are spread.</summary>
+/// <summary>A path that measures its curve, so that a move along it keeps its pace however the points are spread.</summary>
 public sealed class MeasuredPath : IPath
 {
     private readonly Func<float, Vector3> _curve;
@@ -17,7 +17,7 @@ public sealed class MeasuredPath : IPath
 
     public float Length => _lengths[^1];
 
-    /// <summary>Takes note of where the curve leads now.</summary>
+    /// <summary>Measures the curve. Call it again when the points have moved.</summary>
     public void Measure()
     {
         int samples = _lengths.Length - 1;

@@ -1,7 +1,7 @@
 namespace HoardQuest.Engine.Motion;
 
 /// <summary>
-/// Something that runs its course over some seconds, by itself from the next frame on or as part of a sequence.
+/// Something that runs its course over some seconds, by itself or as part of a sequence.
 /// It ends when it completes, when it is killed and when its owner is gone; <c>await</c> goes on in each case.
 /// </summary>
 public abstract class Motion
@@ -85,7 +85,7 @@ public abstract class Motion
 
     public MotionAwaiter GetAwaiter() => new(this);
 
-    // What waits goes on from the main thread's queue, not in the middle of whatever ended the motion.
+    // The code after an await runs from the main thread's queue, not in the middle of whatever ended the motion.
     internal void Continue(Action continuation)
     {
         _awaiting += continuation;
@@ -117,7 +117,7 @@ public abstract class Motion
         _motions.Add(this);
     }
 
-    /// <summary>Makes it what it was before it began.</summary>
+    /// <summary>Resets the motion as if it had never begun. The value that it changes stays as it is.</summary>
     internal virtual void Rewind()
     {
         (_state, _clock) = (State.Running, 0);
@@ -176,7 +176,7 @@ public abstract class Motion
         GoToStart();
     }
 
-    /// <summary>Goes to a time between 0 and the total.</summary>
+    /// <summary>Goes to a time, counted from the end of the delay. A time beyond the total means the end.</summary>
     private protected abstract void Play(double time);
 
     private protected abstract void GoToStart();
@@ -265,7 +265,7 @@ public abstract class Motion
             KillParts();
         }
 
-        // Whoever hears of the end may play the motion again.
+        // A handler may play the motion again, so what awaits this end is taken out first.
         var awaiting = _awaiting;
         _awaiting = null;
         Call(state == State.Completed ? Completed : Killed);
@@ -279,7 +279,7 @@ public abstract class Motion
         }
     }
 
-    // One handler that fails doesn't keep the others from hearing the news.
+    // If one handler fails, the others are still called.
     private void Call(Action? handlers)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

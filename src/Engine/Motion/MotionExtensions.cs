@@ -1,6 +1,6 @@
 namespace HoardQuest.Engine.Motion;
 
-/// <summary>What can be said about a motion in the same breath as it is made.</summary>
+/// <summary>Settings of a motion, chained to the call that makes it.</summary>
 public static class MotionExtensions
 {
     extension<T>(T motion) where T : Motion
@@ -37,7 +37,7 @@ public static class MotionExtensions
             return motion;
         }
 
-        /// <summary>Only makes the motion: it plays with each <see cref="Replay"/>. What is needed again and again is made once.</summary>
+        /// <summary>Keeps a new motion from playing until <see cref="Replay"/>, so that it can be made once and played often.</summary>
         public T Prepare()
         {
             motion.WaitForReplay();

@@ -9,7 +9,7 @@ public sealed class Motions
     private readonly List<Motion> _playing = [];
     private readonly List<Motion> _added = [];
 
-    /// <summary>Hears of each exception in a callback; without it the exception leaves <see cref="Update"/>.</summary>
+    /// <summary>Called with each exception of a callback; if null, the exception is rethrown.</summary>
     public Action<Exception>? Failed { get; set; }
 
     internal bool HasEnded { get; set; }
@@ -25,7 +25,7 @@ public sealed class Motions
         return new Tween(this, seconds, way => set(Between(start, to, way, MathHelper.Lerp))) { Beginning = () => start = from() };
     }
 
-    /// <summary>An empty sequence, to be filled before the next frame.</summary>
+    /// <summary>An empty sequence. Fill it right away: it may begin within this frame.</summary>
     public Sequence Sequence() => new(this);
 
     public Tween Wait(float seconds, Action then) => new Tween(this, seconds, static _ => { }).OnComplete(then);
@@ -38,7 +38,7 @@ public sealed class Motions
     /// <param name="set">Takes the distance from the point of rest.</param>
     /// <param name="random">Decides the directions.</param>
     /// <param name="vibrato">Swings a second.</param>
-    /// <param name="randomness">How many degrees a swing may stray from the opposite of the last.</param>
+    /// <param name="randomness">How many degrees a swing may stray from a straight line to and fro.</param>
     /// <param name="fadeOut">Whether the swings get smaller.</param>
     public Tween Shake(
         float seconds, Vector3 strength, Action<Vector3> set, Random random, int vibrato = 10, float randomness = 90, bool fadeOut = true)
@@ -59,9 +59,7 @@ public sealed class Motions
         RemoveEnded();
     }
 
-    /// <summary>
-    /// Begins what this frame has started since the update, so that the picture drawn now already shows where it begins.
-    /// </summary>
+    /// <summary>Begins the motions made since this frame's update, so that the picture drawn next already shows their start.</summary>
     public void Begin()
     {
         int known = TakeAdded();
@@ -115,7 +113,7 @@ public sealed class Motions
     // Tells how many were known before.
     private int TakeAdded()
     {
-        // Those that play again stand among the added ones, too.
+        // A replayed motion has been added a second time, so its old entry is removed here.
         RemoveEnded();
         int known = _playing.Count;
         foreach (var motion in _added)

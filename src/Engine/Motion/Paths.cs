@@ -21,7 +21,7 @@ public static class Paths
         return Through(Copy(points), resolution);
     }
 
-    /// <summary>The same through points that may move: measure it again when they have.</summary>
+    /// <summary>A smooth curve through points that may move. Call <see cref="MeasuredPath.Measure"/> when they have.</summary>
     public static MeasuredPath Through(Vector3[] points, int resolution = 10) =>
         new(t => OnCatmullRom(points, t), (points.Length - 1) * resolution);
 

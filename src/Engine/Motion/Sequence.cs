@@ -18,7 +18,7 @@ public sealed class Sequence : Motion
     {
     }
 
-    // When something happens next that a big frame must not pass out of order.
+    // Seconds from this sequence's start to its next event. The outer sequence stops there, so that a long frame keeps the order.
     internal double NextMomentAsPart =>
         (Settings.Delay + _pass * _length + (_isNew ? _place : Math.Min(NextMoment(), _length))) / Settings.Speed;
 
@@ -125,7 +125,7 @@ public sealed class Sequence : Motion
         }
     }
 
-    // Against the order: of two steps that set the same value, the first has the last word at the start.
+    // Backwards, so that of two steps that set the same value, the first one decides the value at the start.
     private void BeginPass()
     {
         for (int i = _steps.Count - 1; i >= 0; i--)

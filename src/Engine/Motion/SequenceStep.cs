@@ -9,7 +9,7 @@ internal sealed class SequenceStep(double start, Motion? motion, Action? call)
 
     public double End => start + (motion?.Span ?? 0);
 
-    // Where something happens next in the sequence's time, as far as it is known.
+    // When something happens next in this step, on the sequence's clock.
     public double NextMoment => motion is Sequence sequence ? start + sequence.NextMomentAsPart : End;
 
     public void Play(double time)

@@ -10,7 +10,7 @@ public sealed class Tween : Motion
     private LoopKind _loopKind;
     private bool _isPrepared;
 
-    // Shows a share of the way: 0 is the start, 1 the end, and easings may go beyond both.
+    // `show` gets a share of the way: 0 is the start, 1 the end, and easings may go beyond both.
     internal Tween(Motions motions, float seconds, Action<float> show) : base(motions)
     {
         PassLength = seconds > 0 ? seconds : 0;
@@ -19,7 +19,7 @@ public sealed class Tween : Motion
 
     private protected override double PassLength { get; }
 
-    /// <summary>Runs once before the first step.</summary>
+    /// <summary>Called when the tween begins to play, after its delay.</summary>
     internal Action? Beginning { get; init; }
 
     public Tween SetEase(Ease ease) => SetEase(Easing.Of(ease));

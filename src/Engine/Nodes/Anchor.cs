@@ -3,8 +3,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Nodes;
 
 /// <summary>
-/// The point of the parent's rectangle that a node is placed from, as shares of its width and height from the lower left;
-/// where the two corners differ the node stretches with its parent.
+/// The point of the parent's rectangle that a node is placed from, as shares of the parent's width and height from the lower left.
+/// Where <see cref="Low"/> and <see cref="High"/> differ, the node stretches with its parent.
 /// </summary>
 public readonly record struct Anchor(Vector2 Low, Vector2 High)
 {

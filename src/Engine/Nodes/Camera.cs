@@ -10,7 +10,7 @@ public sealed class Camera
     /// <summary>The point of the world in the middle of the window.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Where it is on its way to, if it is. Whoever presses meanwhile aims first at what will be there.</summary>
+    /// <summary>Where the camera is going, or null. A press on the way counts first for what will be there on arrival.</summary>
     public Vector2? Goal { get; set; }
 
     /// <summary>2 shows everything twice as large.</summary>
@@ -19,7 +19,7 @@ public sealed class Camera
     /// <summary>From the world to the window.</summary>
     public Matrix3x2 View => ViewFrom(Position);
 
-    /// <summary>The same as soon as it has arrived.</summary>
+    /// <summary>From the world to the window once the camera has reached its goal.</summary>
     public Matrix3x2 ViewAtGoal => ViewFrom(Goal ?? Position);
 
     /// <summary>The part of the world that is in view.</summary>

@@ -62,7 +62,7 @@ internal sealed class HookList(Action<Node> run)
             return;
         }
 
-        // Nobody may change his place while the others are visited.
+        // Done before the nodes are counted, so that Run has no gaps to close and the count stays right.
         CloseGaps();
         int count = _nodes.Count;
         Run();

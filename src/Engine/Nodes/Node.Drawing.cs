@@ -20,7 +20,7 @@ public partial class Node
     private bool _knowsShown;
     private int? _order;
 
-    /// <summary>Makes the node with all that lies in it one block, drawn and touched by this order, wherever it hangs.</summary>
+    /// <summary>If set, the node and all that lies in it are drawn and touched at this order, not at their place in the tree.</summary>
     public int? Order
     {
         get => _order;
@@ -83,7 +83,7 @@ public partial class Node
     /// <summary>Cuts off what sticks out of this node's rectangle, for the eye and for the finger.</summary>
     public bool Clips { get; set; }
 
-    /// <summary>Where nothing fades yet, if the node clips: above and below it things do, up to its edges.</summary>
+    /// <summary>If the node clips, the part of it where nothing fades. Above and below, things fade towards the node's edges.</summary>
     protected virtual Bounds SolidBounds => Rectangle;
 
     /// <summary>What the node itself paints, seen from its pivot.</summary>
@@ -99,14 +99,14 @@ public partial class Node
     {
     }
 
-    /// <summary>The node paints a larger or smaller area than before.</summary>
+    /// <summary>Has to be called when the node paints a larger or smaller area than before.</summary>
     protected void BoundsChanged()
     {
         for (var node = this; node is { _hasBounds: true }; node = node.Parent)
         {
             node._hasBounds = false;
 
-            // What was empty so far stands in no list.
+            // A node that was empty so far isn't in its parent's list.
             if (node._bounds.IsEmpty && node.Parent is { } parent)
             {
                 parent._knowsShown = false;

@@ -6,7 +6,7 @@ namespace HoardQuest.Engine.Nodes;
 // What happens to a node from its first moment in the tree to its last.
 public partial class Node
 {
-    /// <summary>Called once, when the node and its fields are ready and it has come to its place.</summary>
+    /// <summary>Called once, when the node is in the tree and its fields are injected.</summary>
     protected virtual void Created()
     {
     }
@@ -16,7 +16,7 @@ public partial class Node
     {
     }
 
-    /// <summary>Called whenever the node, or one that it lies in, is switched on or off.</summary>
+    /// <summary>Called whenever <see cref="IsOn"/> changes.</summary>
     protected virtual void Switched(bool on)
     {
     }

@@ -78,7 +78,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Degrees against the clock.</summary>
+    /// <summary>Degrees, anticlockwise.</summary>
     public float Rotation
     {
         get => _rotation;
@@ -148,12 +148,12 @@ public partial class Node
     public Vector2 PositionAt(Vector2 window) =>
         _position + (Parent?.FromWindow(window) ?? window) - (Parent?.FromWindow(ToWindow(Vector2.Zero)) ?? _position);
 
-    /// <summary>Places the nodes inside this one, for nodes that arrange them; calls <see cref="PutInSlot"/>.</summary>
+    /// <summary>Overridden by nodes that arrange their children: gives each its place with <see cref="PutInSlot"/>.</summary>
     protected virtual void Arrange()
     {
     }
 
-    /// <summary>A node was added, removed, moved among its neighbours, switched, or has another size.</summary>
+    /// <summary>Called when a child was added, removed, moved among its neighbours or switched, or has another size.</summary>
     protected virtual void ChildrenChanged()
     {
     }
@@ -170,7 +170,7 @@ public partial class Node
         child.PlaceChanged();
     }
 
-    /// <summary>The children have to be arranged anew before anybody asks for their places.</summary>
+    /// <summary>Has the children arranged anew the next time somebody asks for their places.</summary>
     protected void ArrangementChanged()
     {
         _isArranged = false;

@@ -11,7 +11,7 @@ public partial class Node
     private Vector2 _size;
     private bool _isMeasured;
 
-    /// <summary>The width it has; unless it was set, the one that its content asks for.</summary>
+    /// <summary>The node's present width. If neither a set width nor a stretching anchor gives one, the content does.</summary>
     public float Width
     {
         get => Size.X;
@@ -67,7 +67,7 @@ public partial class Node
     /// <summary>The size its content asks for.</summary>
     protected virtual Vector2 ContentSize => Vector2.Zero;
 
-    /// <summary>The size that was set or comes from the parent; not a number where the content decides.</summary>
+    /// <summary>The size that was set or comes from the parent; NaN where the content decides.</summary>
     protected Vector2 GivenSize
     {
         get
@@ -78,7 +78,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Something that the size depends on has changed.</summary>
+    /// <summary>Has to be called when something changes that the size depends on.</summary>
     protected void SizeChanged()
     {
         Remeasure();

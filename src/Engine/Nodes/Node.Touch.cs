@@ -8,7 +8,7 @@ namespace HoardQuest.Engine.Nodes;
 // How a node feels a finger.
 public partial class Node
 {
-    /// <summary>The finger stops here: the node hears of it, and nothing below does.</summary>
+    /// <summary>Whether touches on the node go to it, and not to what lies below.</summary>
     public bool TakesTouch { get; set; }
 
     /// <summary>Off makes the finger pass through the node and all that lies in it.</summary>
@@ -20,7 +20,7 @@ public partial class Node
     /// <summary>Stays usable under a <see cref="Blocker"/>, with all that lies in it.</summary>
     public bool UsableUnderBlockers { get; set; }
 
-    /// <summary>Doesn't feel the finger while touches are locked, as things in the world but not buttons.</summary>
+    /// <summary>Whether the node gets no touches while they are locked. Things in the world obey locks, buttons don't.</summary>
     protected internal virtual bool ObeysLocks => false;
 
     /// <summary>Whether a press on it can change anything.</summary>
@@ -29,7 +29,7 @@ public partial class Node
     /// <summary>Whether a point, seen from the pivot, is on the node.</summary>
     protected virtual bool Covers(Vector2 point) => Rectangle.Grow(TouchMargin).Contains(point);
 
-    /// <summary>Whether a point of the window is on the node. One that has shrunk to nothing is nowhere.</summary>
+    /// <summary>Whether a point of the window is on the node, either now or once the camera rests.</summary>
     protected bool IsUnder(Vector2 window) => IsUnder(window, Stage?.AimOf(this) ?? Matrix3x2.Identity) || IsUnder(window, View);
 
     /// <summary>What the finger does, from the press to the release or until something else took it over.</summary>
@@ -37,7 +37,10 @@ public partial class Node
     {
     }
 
-    /// <summary>Asked when a finger pressed on something inside this node begins to move: whether the node takes it over.</summary>
+    /// <summary>
+    /// Whether the node takes over a finger that was pressed on it or on something inside it, and has moved this far since. Asked with
+    /// each move until a node takes it.
+    /// </summary>
     protected internal virtual bool TakesDrag(Vector2 travel) => false;
 
     /// <summary>Asked when the mouse's wheel turns over this node or something inside it: whether the node moves with it.</summary>

@@ -49,7 +49,7 @@ public partial class Node : IExisting
     /// <summary>A mark to find this node by.</summary>
     public string? Tag { get; set; }
 
-    /// <summary>A node that is switched off is neither drawn nor touched nor updated, and nothing inside it.</summary>
+    /// <summary>Whether the node is switched on. If not, neither it nor anything inside it is drawn, touched or updated.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -67,7 +67,7 @@ public partial class Node : IExisting
         }
     }
 
-    /// <summary>It and everything above it is enabled, and it is part of the picture.</summary>
+    /// <summary>Whether the node is on the stage, and enabled together with everything that it lies in.</summary>
     public bool IsOn => _isOn;
 
     public bool Exists => _phase != Phase.Destroyed;
@@ -93,7 +93,7 @@ public partial class Node : IExisting
         return Add(child);
     }
 
-    /// <summary>Adds a node below those from this index on.</summary>
+    /// <summary>Adds a node at this index. The nodes from there on move up and are drawn above it.</summary>
     public T Insert<T>(int index, T child)
         where T : Node
     {
@@ -109,7 +109,7 @@ public partial class Node : IExisting
             _children = [];
         }
 
-        // One that was here already has left its place.
+        // Taking out a child that was here already may have left the index beyond the end.
         _children.Insert(Math.Min(index, _children.Count), child);
         child.Parent = this;
         child.PlaceChanged();
@@ -123,7 +123,7 @@ public partial class Node : IExisting
         return child;
     }
 
-    /// <summary>Moves this node above (or below) its neighbours.</summary>
+    /// <summary>Moves this node to another index among its neighbours. Those with a higher index are drawn above it.</summary>
     public void MoveTo(int index)
     {
         if (Parent is not { } parent)

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 
 namespace HoardQuest.Engine.Nodes;
 
-/// <summary>What the window shows until another scene takes its place: a world behind a camera and an interface before it.</summary>
+/// <summary>What the window shows until another scene takes its place: a world seen through a camera, and an interface in front.</summary>
 public class Scene(string name, Container container)
 {
     public string Name { get; } = name;

@@ -11,7 +11,7 @@ namespace HoardQuest.Engine.Nodes;
 /// <summary>Everything there is to see: the present scene, and the nodes that outlive it.</summary>
 public sealed class Stage : IFrameTask
 {
-    /// <summary>The window is always so many units wide and high, whatever its pixels.</summary>
+    /// <summary>The stage is always so many units wide and high, whatever the size of the window.</summary>
     public const float Width = 1080;
     public const float Height = 1920;
 
@@ -67,7 +67,7 @@ public sealed class Stage : IFrameTask
         Permanent.Destroy();
     }
 
-    /// <summary>Where windows and the like belong: they go with the present scene.</summary>
+    /// <summary>The node that windows and the like are added to, so that they end with the present scene.</summary>
     public Node Foreground => Scene?.Interface ?? Permanent;
 
     /// <summary>The first node of this kind in the present scene or among the permanent ones.</summary>
@@ -79,8 +79,8 @@ public sealed class Stage : IFrameTask
         (Scene is null ? [] : Scene.World.FindAll<T>(tag).Concat(Scene.Interface.FindAll<T>(tag))).Concat(Permanent.FindAll<T>(tag));
 
     /// <summary>
-    /// With the next picture paints all that lies in a node unseen, the hidden parts too. What is drawn for the first time takes longer,
-    /// and that is better done behind a curtain than in the middle of play.
+    /// Paints a node and all that lies in it, even hidden parts, invisibly in the next frame. Drawing something for the first time
+    /// takes longer, so it is better done behind a loading screen than in the middle of play.
     /// </summary>
     public void Rehearse(Node node) => _rehearsed.Add(node);
 
@@ -105,13 +105,13 @@ public sealed class Stage : IFrameTask
         }
     }
 
-    /// <summary>Every node under a point of the window that takes touches, topmost first.</summary>
+    /// <summary>Finds the nodes that will take touches at a point of the window once the camera rests, topmost first.</summary>
     public void Hit(Vector2 window, List<Node> hits) => Hit(window, Scene?.Camera.ViewAtGoal ?? Matrix3x2.Identity, hits);
 
-    /// <summary>The same where the world is seen so.</summary>
+    /// <summary>Finds the nodes that take touches at a point of the window when the world is seen through this matrix.</summary>
     internal void Hit(Vector2 window, Matrix3x2 view, List<Node> hits)
     {
-        // The bars beside the picture hide what lies there, such as the next screen.
+        // What lies beside the stage, such as the next screen, can't be seen, and so can't be pressed.
         if (!Window.Contains(window))
         {
             return;
@@ -188,10 +188,10 @@ public sealed class Stage : IFrameTask
 
     internal Matrix3x2 ViewOf(Node node) => IsInWorld(node) ? Scene!.Camera.View : Matrix3x2.Identity;
 
-    /// <summary>From the node's root to where the player's finger looks for it.</summary>
+    /// <summary>From the node's root to the window once the camera rests: the player aims at what will be seen then.</summary>
     internal Matrix3x2 AimOf(Node node) => IsInWorld(node) ? Scene!.Camera.ViewAtGoal : Matrix3x2.Identity;
 
-    /// <summary>Whether the node is in the window as soon as the camera rests.</summary>
+    /// <summary>Whether the node's middle is in the window once the camera rests.</summary>
     internal bool WillShow(Node node) => Window.Contains((node.Matrix * AimOf(node)).Map(node.Rectangle.Center));
 
     private void EndScene()

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Particles;
 
-/// <summary>Throws particles from its rectangle, in bursts or as a stream; they live in its own space.</summary>
+/// <summary>Throws particles from its rectangle, in bursts or as a stream. They move along with the node.</summary>
 public class Emitter(ParticleStyle style) : Node
 {
     [Inject] private readonly PictureStore _pictures = null!;
@@ -18,10 +18,10 @@ public class Emitter(ParticleStyle style) : Node
 
     public bool IsPlaying => _count > 0 || _streamLeft > 0;
 
-    /// <summary>Called whenever the last particle is gone and none will follow.</summary>
+    /// <summary>Called whenever the last particle has run its course and none will follow.</summary>
     public Action? Stopped { get; set; }
 
-    /// <summary>Destroys itself when everything is over.</summary>
+    /// <summary>Whether the node destroys itself after <see cref="Stopped"/>.</summary>
     public bool EndsItself { get; init; }
 
     public Random Random { get; init; } = new(1);
@@ -36,7 +36,7 @@ public class Emitter(ParticleStyle style) : Node
         }
     }
 
-    /// <summary>So many particles a second; without a length until <see cref="Stop"/>.</summary>
+    /// <summary>Throws so many particles a second, until <see cref="Stop"/> if no length is given.</summary>
     public void Stream(float perSecond, float seconds = float.PositiveInfinity) => (_rate, _streamLeft) = (perSecond, seconds);
 
     /// <summary>No new particles; those in flight finish, unless they are to vanish at once.</summary>

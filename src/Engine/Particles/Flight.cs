@@ -13,7 +13,7 @@ public class Flight(params PictureId[] pictures) : Node
 {
     private readonly List<Flyer> _flyers = new(32);
 
-    /// <summary>Seconds in which one picture of several follows the other, so that a coin turns.</summary>
+    /// <summary>Seconds for which each of the pictures shows before the next one, so that a coin turns.</summary>
     public float PictureTime { get; init; } = 0.06f;
 
     public float BurstTime { get; init; } = 0.2f;
@@ -26,7 +26,7 @@ public class Flight(params PictureId[] pictures) : Node
 
     public float PictureWidth { get; init; } = 72;
 
-    /// <summary>How far their ways bend to the left of the straight one, as a share of it.</summary>
+    /// <summary>How far a flight bends to the left of the straight line, as a share of half its length.</summary>
     public (float Least, float Most) Bend { get; init; } = (-0.35f, 0.35f);
 
     public Random Random { get; init; } = new(1);
@@ -35,7 +35,10 @@ public class Flight(params PictureId[] pictures) : Node
 
     protected override Bounds PaintBounds => IsPlaying ? Bounds.Everything : Bounds.Nothing;
 
-    /// <summary>Sends them from a point of the window to the middle of a node; tells of each arrival, and which one is the last.</summary>
+    /// <summary>
+    /// Sends so many pictures from a point of the window to the middle of a node. <paramref name="arrived"/> is called for each one that
+    /// arrives, with true for the last.
+    /// </summary>
     public void Fly(int count, Vector2 from, Node target, Action<bool>? arrived = null, float speed = 1)
     {
         for (int i = 0; i < count; i++)

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Particles;
 
-/// <summary>A value between two ends, drawn anew for every particle.</summary>
+/// <summary>A range from which every particle gets a random value.</summary>
 public readonly record struct Span(float From, float To)
 {
     public static implicit operator Span(float value) => new(value, value);
@@ -21,10 +21,10 @@ public sealed record ParticleStyle(params PictureId[] Pictures)
     /// <summary>Units a second.</summary>
     public Span Speed { get; init; } = (100, 300);
 
-    /// <summary>Degrees against the clock; 90 is up.</summary>
+    /// <summary>Degrees, anticlockwise; 90 is up.</summary>
     public Span Direction { get; init; } = (0, 360);
 
-    /// <summary>Width of the picture in units when the particle appears; it shrinks to <see cref="EndSize"/> of that.</summary>
+    /// <summary>Width of the picture in units when the particle appears. At its end it is <see cref="EndSize"/> times as wide.</summary>
     public Span Size { get; init; } = (24, 40);
 
     public float EndSize { get; init; }
@@ -34,7 +34,7 @@ public sealed record ParticleStyle(params PictureId[] Pictures)
 
     public Vector2 Gravity { get; init; }
 
-    /// <summary>Share of the speed lost in a second.</summary>
+    /// <summary>How strongly particles are slowed down: 1 takes almost two thirds of their speed in a second.</summary>
     public float Drag { get; init; }
 
     public Color Color { get; init; } = Color.White;
@@ -42,7 +42,7 @@ public sealed record ParticleStyle(params PictureId[] Pictures)
     /// <summary>1 adds light to what lies below.</summary>
     public float Light { get; init; }
 
-    /// <summary>Share of its life in which a particle appears, and in which it fades at the end.</summary>
+    /// <summary>Share of its life in which a particle fades in; <see cref="FadeOut"/> is the share in which it fades out.</summary>
     public float FadeIn { get; init; } = 0.05f;
 
     public float FadeOut { get; init; } = 0.4f;

@@ -3,15 +3,15 @@ namespace HoardQuest.Engine.Sound;
 /// <summary>What makes sounds heard. Nothing here blocks or throws.</summary>
 internal interface ISoundCard
 {
-    /// <summary>There is no card, or no longer.</summary>
+    /// <summary>Whether the card has failed for good.</summary>
     bool IsLost { get; }
 
     void Load(SoundFile file);
 
-    /// <summary>Gives null as long as the file is not loaded.</summary>
+    /// <summary>Gives null if the sound can't start yet, such as while its file is loading.</summary>
     IVoice? Play(SoundFile file, float volume, bool loop);
 
-    /// <summary>What went wrong in the background since the last question, or null.</summary>
+    /// <summary>The next fault that happened in the background, or null if there is none left.</summary>
     string? NextFault();
 }
 

@@ -20,7 +20,7 @@ public interface ISource : IDisposable
 
     bool Loop { get; set; }
 
-    /// <summary>Starts a sound by its name, in place of the present one. If it was recorded in several takes, they come in turn.</summary>
+    /// <summary>Starts a sound by its name, in place of the present one. If there are several takes of it, they come in turn.</summary>
     void Play(string sound, float volume = 1, bool loop = false);
 
     /// <summary>Ends the sound, and with it a fade.</summary>

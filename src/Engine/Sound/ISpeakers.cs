@@ -1,6 +1,6 @@
 namespace HoardQuest.Engine.Sound;
 
-/// <summary>Everything the game lets be heard.</summary>
+/// <summary>Plays all sounds of the game.</summary>
 public interface ISpeakers
 {
     ISource CreateSource();
@@ -8,7 +8,7 @@ public interface ISpeakers
     /// <summary>Fetches sounds from the disk in the background, so that their first start is as prompt as any other.</summary>
     void Preload(params ReadOnlySpan<string> sounds);
 
-    /// <summary>Holds every sound and every fade where it is, until whoever has asked for it, each one of them, wants to go on.</summary>
+    /// <summary>Holds all sounds but the shortest, and all fades, until <see cref="Resume"/> has been called once for each pause.</summary>
     void Pause();
 
     void Resume();

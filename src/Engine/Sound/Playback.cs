@@ -1,6 +1,6 @@
 namespace HoardQuest.Engine.Sound;
 
-/// <summary>A sound on its way through the card: waits until it is loaded, follows its volume, leaves without a click.</summary>
+/// <summary>A sound on its way through the card. It starts once its file is loaded, and can be stopped without a click.</summary>
 internal sealed class Playback(ISoundCard card, SoundFile file, float volume, bool loop)
 {
     private const float RampSeconds = 0.04f;
@@ -8,7 +8,7 @@ internal sealed class Playback(ISoundCard card, SoundFile file, float volume, bo
     // The card is some hundredths of a second behind our clock, so a sound that has reached its end may still ring.
     private const float RunOutSeconds = 0.25f;
 
-    // The press that begins a pause is heard then, and not when it ends.
+    // A sound this short isn't paused: the click that begins a pause is heard at once, and not when the pause is over.
     private const float LongestClick = 0.4f;
 
     private IVoice? _voice;

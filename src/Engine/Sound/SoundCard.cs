@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace HoardQuest.Engine.Sound;
 
-/// <summary>The computer's sound card. It is opened and fed on worker threads; the whole game's sounds take some 24 MB.</summary>
+/// <summary>The computer's sound card. It is opened and fed on worker threads; the whole game's sounds take some 30 MB.</summary>
 internal sealed class SoundCard : ISoundCard
 {
     private readonly Dictionary<SoundFile, Samples> _samples = [];

@@ -11,7 +11,7 @@ internal sealed record SoundFile(string Path, float Seconds)
     private const int RateField = 4;
     private const int BytesPerSecondField = 8;
 
-    /// <exception cref="InvalidDataException">The file is no WAV file.</exception>
+    /// <exception cref="InvalidDataException">The file isn't a complete WAV file.</exception>
     public static SoundFile Read(string path)
     {
         using var file = File.OpenRead(path);

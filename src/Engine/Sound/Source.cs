@@ -106,7 +106,7 @@ internal sealed class Source(Speakers speakers) : ISource
             return;
         }
         Position %= Length;
-        // The card repeats a sound by itself only if it was started so.
+        // The card repeats a sound by itself only if it was started as a loop.
         if (_playback is not { Loops: false })
         {
             return;

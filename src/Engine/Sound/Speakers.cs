@@ -27,7 +27,7 @@ public sealed class Speakers : ISpeakers
     /// <summary>Plays on the computer's sound card, which is opened in the background.</summary>
     public static Speakers Open(string folder, Action<string> log) => new(folder, log, new SoundCard());
 
-    /// <summary>Plays nothing, in the same time.</summary>
+    /// <summary>Plays nothing, but every sound takes its usual time.</summary>
     public static Speakers Silent(string folder, Action<string> log) => new(folder, log, null);
 
     public ISource CreateSource()

@@ -5,9 +5,9 @@ namespace HoardQuest.Engine.Storage;
 /// <summary>
 /// Writes a file on another thread, so that no frame waits for the disk. Of the texts that come meanwhile only the newest is written.
 /// </summary>
-/// <param name="file">Where they go.</param>
-/// <param name="loop">Its clock stands still in tests until whoever waits for the disk has gone on.</param>
-/// <param name="log">Hears what the disk has refused.</param>
+/// <param name="file">The file to write.</param>
+/// <param name="loop">Its clock stands still in tests while a text is being written.</param>
+/// <param name="log">Gets a warning for each text that the disk has refused.</param>
 public sealed class FileWriter(SafeFile file, GameLoop loop, Log log)
 {
     private readonly Lock _disk = new();
@@ -19,7 +19,7 @@ public sealed class FileWriter(SafeFile file, GameLoop loop, Log log)
     public bool HasFailed => _hasFailed;
 
     /// <summary>Done when this text or a newer one is on the disk, or when the disk has refused it.</summary>
-    /// <param name="text">Made on the other thread, from what nobody changes any more.</param>
+    /// <param name="text">Creates the text. It usually runs on another thread, so what it reads must not change any more.</param>
     public async Task Write(Func<string> text)
     {
         using var errand = loop.Errand();
@@ -27,7 +27,7 @@ public sealed class FileWriter(SafeFile file, GameLoop loop, Log log)
         await (_last = _last.ContinueWith(_ => WriteNewest(), TaskScheduler.Default));
     }
 
-    /// <summary>Stops the calling thread until all is written, as the end of the game must.</summary>
+    /// <summary>Blocks the calling thread until all is written, as the end of the game must.</summary>
     public void Finish() => WriteNewest();
 
     private void WriteNewest()

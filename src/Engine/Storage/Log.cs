@@ -45,7 +45,8 @@ public sealed class Log : IDisposable
     public void Error(string text) => WriteIfEnabled(LogLevel.Error, text);
 
     /// <summary>
-    /// Records an unexpected error; everything that catches one reports it here. A broken line needs no stack: it isn't the game's fault.
+    /// Records an unexpected error; everything that catches one reports it here. A lost connection is logged without the stack: it isn't
+    /// the game's fault.
     /// </summary>
     public void Error(Exception exception, string text)
     {

@@ -46,7 +46,7 @@ internal sealed class LogFile : IDisposable
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                // The game runs on without this line. A disk that is full now may have room for the next.
+                // The game runs on, and some lines are lost. A disk that is full now may have room for later ones.
                 if (!isReported)
                 {
                     Console.Error.WriteLine($"No log is written to {_path}: {failure.Message}");

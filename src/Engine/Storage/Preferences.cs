@@ -22,7 +22,7 @@ public sealed partial class Preferences : IDisposable
     {
     }
 
-    /// <summary>Reads the preferences of a data folder; a damaged file counts as its backup, or as empty.</summary>
+    /// <summary>Reads the preferences of a data folder. If the file is damaged, its backup is read; without one they are empty.</summary>
     public Preferences(string folder, GameLoop loop, Log log)
     {
         _file = new SafeFile(Path.Combine(folder, "preferences.json"), log);
@@ -30,17 +30,17 @@ public sealed partial class Preferences : IDisposable
         Reload();
     }
 
-    /// <summary>Writes nothing from here on, whatever is saved: the folder may be another game's.</summary>
+    /// <summary>Lets <see cref="Save"/> write nothing until <see cref="Release"/>: another running game may be using the folder.</summary>
     public void Hold() => _isHeld = true;
 
-    /// <summary>The folder is this game's own: what was saved meanwhile is written now.</summary>
+    /// <summary>Ends <see cref="Hold"/>, as the folder is this game's own now, and writes what was saved meanwhile.</summary>
     public void Release()
     {
         _isHeld = false;
         Save();
     }
 
-    /// <summary>Takes over what another game has written there since, in place of all changes of this one.</summary>
+    /// <summary>Takes over what another running game may have written to the disk since, in place of all changes of this one.</summary>
     public void Reload() => _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;
 
     public int GetInt(string key, int fallback = 0) =>
@@ -66,7 +66,7 @@ public sealed partial class Preferences : IDisposable
     public void Delete(string key) =>
         _isChanged |= _values.Integers.Remove(key) | _values.Floats.Remove(key) | _values.Strings.Remove(key);
 
-    /// <summary>Gives all keys that end in one way another ending.</summary>
+    /// <summary>Renames all keys that end in <paramref name="from"/>, so that they end in <paramref name="to"/>.</summary>
     public void ChangeEndings(string from, string to)
     {
         ChangeEndings(_values.Integers, from, to);
@@ -75,8 +75,8 @@ public sealed partial class Preferences : IDisposable
     }
 
     /// <summary>
-    /// Writes the changes since the last time. Only who tells somebody else of them, such as the server, waits until they are on the disk.
-    /// If the disk refuses, the log says so, the game goes on, and the next call tries again.
+    /// Writes the changes since the last time. Await it only where the next step needs them on the disk, such as before the server is told
+    /// of them. If the disk refuses, the log says so, the game goes on, and the next call tries again.
     /// </summary>
     public Task Save()
     {

@@ -4,7 +4,8 @@ using System.Text.Json;
 namespace HoardQuest.Engine.Storage;
 
 /// <summary>
-/// A text file that is whole at any moment, even if the game or the machine dies while it is written. Only its owner can read it.
+/// A text file that is whole at any moment, even if the game or the machine dies while it is written. On Linux and macOS, only its owner
+/// can read it.
 /// </summary>
 public sealed class SafeFile(string path, Log log)
 {
@@ -46,8 +47,8 @@ public sealed class SafeFile(string path, Log log)
     }
 
     /// <summary>
-    /// Reads the newest text that <paramref name="parse"/> accepts, or null if there is none. To refuse a text, it returns null
-    /// or throws a <see cref="JsonException"/> or <see cref="FormatException"/>.
+    /// Reads the file or, if it is missing or damaged, what an interrupted write has left, or else the backup; null if none can be read.
+    /// To refuse a text, <paramref name="parse"/> returns null or throws a <see cref="JsonException"/> or <see cref="FormatException"/>.
     /// </summary>
     public T? Read<T>(Func<string, T?> parse)
         where T : class =>

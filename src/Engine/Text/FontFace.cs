@@ -34,7 +34,7 @@ internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
         return _advances[letter] = advance;
     }
 
-    /// <summary>How much nearer, mostly, a letter stands to the one before it, in ems.</summary>
+    /// <summary>The extra distance between a letter and the one before it, in ems. Mostly below 0, which brings them nearer.</summary>
     public float Kerning(char before, char letter)
     {
         if (_kerning.TryGetValue((before, letter), out float kerning))
@@ -51,7 +51,8 @@ internal sealed class FontFace(byte[] font, Func<byte[]> spare) : IDisposable
     }
 
     /// <summary>
-    /// Draws a letter at a size in pixels of its em; X and Y lead from the pen on the baseline to its top left, y downward.
+    /// Draws a letter whose em has this many pixels. The result's X and Y lead from the pen on the baseline to the letter's top left,
+    /// y downward.
     /// </summary>
     public GlyphInk Draw(char letter, float em, bool outlined)
     {

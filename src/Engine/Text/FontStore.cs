@@ -58,8 +58,8 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
     }
 
     /// <summary>
-    /// The size to draw letters in: sizes that differ little share them, so that growing text doesn't fill the pages.
-    /// Small ones are drawn twice as large, or their stems would run together.
+    /// The size in pixels to draw letters in. Similar sizes share one, so that growing text doesn't fill the pages.
+    /// Small letters are drawn twice as large, or their stems would run together.
     /// </summary>
     internal static int PixelSize(float size, float pixelScale)
     {
@@ -113,7 +113,7 @@ public sealed class FontStore(string contentFolder, GraphicsDevice? device) : ID
             uv);
     }
 
-    // The present frame may still draw from the pages that are full now.
+    // Full pages are disposed only at the next call, because the present frame may still draw from them.
     private void Forget()
     {
         Version++;

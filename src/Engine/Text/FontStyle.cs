@@ -18,7 +18,7 @@ public sealed record FontStyle
 
     public FontFamily Family { get; init; }
 
-    /// <summary>Units from the top of one line to the next, without the extra space between lines.</summary>
+    /// <summary>The size of the em, in units.</summary>
     public float Size { get; init; } = 32;
 
     public Color Color { get; init; } = Color.White;

@@ -9,7 +9,7 @@ public partial class Label
     /// <summary>The shadow is the outline once more, lower by this share of the size.</summary>
     private const float ShadowShare = 0.07f;
 
-    /// <summary>So much larger letters of the usual size may be shown before they are drawn anew.</summary>
+    /// <summary>How far a text may be enlarged before its letters are drawn anew in a larger size.</summary>
     private const float Stretches = 1.5f;
 
     /// <summary>From the middle of a line down to its baseline, as a share of the size.</summary>
@@ -116,7 +116,7 @@ public partial class Label
             DrawAlphabet(pixelSize);
         }
 
-        // Letters that find no room make all others lose theirs; then everything is fetched once more.
+        // When the fonts' pages have no room for a letter, new ones replace them all. Then everything is fetched once more.
         for (int attempt = 0; attempt < 2; attempt++)
         {
             _fontVersion = _fonts!.Version;

@@ -13,8 +13,8 @@ public enum TextAlign
 }
 
 /// <summary>
-/// A text. One that the game has in every language follows the language and may carry tags; any other is shown letter by letter.
-/// Given a width or a height, it shrinks and breaks until it fits.
+/// Shows a text. One with a <see cref="TextKey"/> follows the player's language and may carry tags; in any other, tags show as plain
+/// letters. Given a width, the text shrinks or breaks into lines to fit.
 /// </summary>
 public partial class Label : Node
 {
@@ -36,10 +36,10 @@ public partial class Label : Node
 
     public Label(TextKey key, params object?[] parameters) => SetKey(key, parameters);
 
-    /// <summary>A tagged part of the text was clicked; tells what the tag names.</summary>
+    /// <summary>Raised when a part of the text with a link tag is clicked. The argument is what the tag names.</summary>
     public event Action<string>? LinkClicked;
 
-    /// <summary>What it shows. A text that is set is shown as it is, whatever it contains.</summary>
+    /// <summary>The text, with its tags. In one that is set here, tags show as plain letters.</summary>
     public string Text
     {
         get => _text ??= string.Concat(_letters.Select(static letter => letter.Char));
@@ -114,7 +114,7 @@ public partial class Label : Node
         }
     }
 
-    /// <summary>Stands on the floor of a box that is too high for it, instead of hanging in its middle.</summary>
+    /// <summary>Whether the text stands at the bottom of a box that is too high for it, instead of in the middle.</summary>
     public bool StandsBelow { get; init; }
 
     protected override Vector2 ContentSize => Layout?.Size ?? Vector2.Zero;

@@ -15,7 +15,7 @@ internal sealed class OutlineFontLoader(float share) : IFontLoader
 
 internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontSource
 {
-    // Letters mostly come in words of one size.
+    // Kept for the next letter, which mostly has the same size.
     private Brush? _brush;
 
     public int? GetGlyphId(int codepoint) => plain.GetGlyphId(codepoint);
@@ -92,7 +92,7 @@ internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontS
     /// <summary>A soft disc, in sixteen strengths that are made when they are needed.</summary>
     private sealed class Brush(int margin, float radius)
     {
-        /// <summary>It paints whole vectors at a time, and so beyond its own width.</summary>
+        /// <summary>How far it may paint beyond its own width, since it paints whole vectors at a time.</summary>
         public const int Slack = 16;
 
         private const int Strengths = 16;
@@ -105,7 +105,7 @@ internal sealed class OutlineFontSource(IFontSource plain, float share) : IFontS
 
         public float Radius => radius;
 
-        /// <summary>Paints over what is lighter, from a corner on.</summary>
+        /// <summary>Paints the disc, with its corner at the start of the target. Where there is stronger ink already, that stays.</summary>
         public void Stamp(int ink, Span<byte> target, int stride)
         {
             int strength = (ink * Strengths + 254) / 255;

@@ -2,16 +2,16 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Text;
 
-/// <summary>How a text is made to fit.</summary>
-/// <param name="Width">Units there are from side to side; infinite if the text may be as long as it is.</param>
-/// <param name="Height">Units there are from top to bottom.</param>
-/// <param name="Wraps">Whether lines break first and shrink only then.</param>
+/// <summary>The room for a text, and how the text is made to fit.</summary>
+/// <param name="Width">The room from side to side, in units; infinite if a line may have any length.</param>
+/// <param name="Height">The room from top to bottom, in units.</param>
+/// <param name="Wraps">Whether the text breaks into lines first and shrinks only then.</param>
 internal readonly record struct TextBox(float Width, float Height, bool Wraps);
 
 /// <summary>Breaks a text into lines and finds the size at which it fits.</summary>
 internal sealed class TextLayout(FontStore fonts)
 {
-    /// <summary>Text shrinks to this share of its size before it breaks or, if it wraps anyway, gives up its looks.</summary>
+    /// <summary>A text that doesn't wrap shrinks to this share of its size before it breaks into lines after all.</summary>
     private const float Shrinks = 0.7f;
     private const float ShrinkStep = 0.05f;
     private const float SmallestShare = 0.4f;
@@ -22,7 +22,7 @@ internal sealed class TextLayout(FontStore fonts)
     private FontStyle _style = null!;
     private FontFace _face = null!;
 
-    /// <summary>Units of the em, after shrinking.</summary>
+    /// <summary>The size of the em in units, after shrinking.</summary>
     public float FontSize { get; private set; }
 
     public Vector2 Size { get; private set; }
@@ -89,7 +89,7 @@ internal sealed class TextLayout(FontStore fonts)
         }
     }
 
-    // The narrowest lines that are no more of them, so that no word stands alone at the end.
+    // Finds the narrowest width that takes no further line, so that no word stands alone at the end.
     private void Balance(float limit, bool breaksWords)
     {
         int lines = _lines.Count;
@@ -117,8 +117,8 @@ internal sealed class TextLayout(FontStore fonts)
         Break(limit, breaksWords, keepsLittleWords);
     }
 
-    /// <summary>Breaks the text at blanks so that no line is wider than this, in ems, and returns the widest.</summary>
-    /// <param name="limit">How wide a line may be.</param>
+    /// <summary>Breaks the text into lines at its blanks, and returns the width of the widest line in ems.</summary>
+    /// <param name="limit">How wide a line may be, in ems. A single word may still be wider.</param>
     /// <param name="breaksWords">A word that is too wide for a line breaks at its hyphen.</param>
     /// <param name="keepsLittleWords">Little words stay with the next one.</param>
     private float Break(float limit, bool breaksWords = false, bool keepsLittleWords = false)
@@ -147,7 +147,7 @@ internal sealed class TextLayout(FontStore fonts)
             }
             else if (pen + _face.Advance(CharAt(i)) > limit && breaksWords && hyphen >= start)
             {
-                // From the letter behind the hyphen once more, which begins the line now.
+                // Goes on with the letter behind the hyphen, which begins the next line.
                 widest = Math.Max(widest, Add(start, hyphen + 1));
                 (start, pen, i) = (hyphen + 1, 0, hyphen);
             }
@@ -201,6 +201,6 @@ internal sealed class TextLayout(FontStore fonts)
         return width;
     }
 
-    /// <summary>The letters from Start up to End; their width is in ems.</summary>
+    /// <summary>The letters from Start to just before End, and their width in ems.</summary>
     internal readonly record struct Line(int Start, int End, float Width);
 }

@@ -21,12 +21,12 @@ public enum TouchPhase
     Moved,
     Released,
 
-    /// <summary>Another node took the finger over, or this one went away under it.</summary>
+    /// <summary>The press has ended without a release, such as when another node takes the finger over.</summary>
     Cancelled,
 }
 
 /// <summary>
-/// What the finger on a node does; places are in units of the window. It is a click when it comes up without ever having moved far.
+/// What the finger on a node does; places are in units of the window. A release is a click if the finger never moved far.
 /// </summary>
 public readonly record struct TouchEvent(TouchPhase Phase, Vector2 Position, Vector2 Start, Vector2 Delta, bool IsClick)
 {

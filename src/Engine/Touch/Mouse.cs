@@ -3,8 +3,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Touch;
 
 /// <summary>
-/// The mouse as each frame sees it. What came between two frames is told one after another, so that whoever counts frames or steps also
-/// sees presses and swipes that were shorter than one.
+/// The mouse as each frame sees it. If a button changes several times between two frames, the next frames show one change each, so that
+/// code that looks once a frame also sees short presses and swipes.
 /// </summary>
 internal sealed class Mouse
 {
@@ -46,7 +46,7 @@ internal sealed class Mouse
 
             Position = change.Position;
 
-            // Before the finger comes up it is seen where it has gone.
+            // If the mouse has moved before the release, this frame shows the move and the next one the release.
             if (!change.IsDown && (Position - _seen).Length() > Touches.ClickTolerance)
             {
                 break;
@@ -82,6 +82,6 @@ internal sealed class Mouse
         return new Finger(pressed, wasDown && !released, released, Position, pressed ? Vector2.Zero : Position - _seen);
     }
 
-    /// <param name="Frame">The one before which it came.</param>
+    /// <param name="Frame">The number of the last frame before the change.</param>
     private readonly record struct Change(MouseButton Button, bool IsDown, Vector2 Position, long Frame);
 }

@@ -5,22 +5,22 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Touch;
 
 /// <summary>
-/// The player's finger: the left mouse button, with the right one beside it. It gives each press to the topmost node
-/// that takes touches, and to that one until the release, unless a node round it takes over a drag. The second half of a
-/// double click is for the same node as the first, or for nobody.
+/// The player's finger: the left mouse button, with the right one beside it. Each press goes to the topmost node that
+/// takes touches, and that node keeps the finger until the release, unless a node round it takes over a drag. The
+/// second half of a double click is for the same node as the first, or for nobody.
 /// </summary>
 public sealed class Touches(Stage stage)
 {
-    /// <summary>Units in an inch, on every screen.</summary>
+    /// <summary>The units that count as an inch, whatever the size of the screen.</summary>
     public const float Inch = 400;
 
     /// <summary>A finger that moves no further than this still clicks.</summary>
     public const float ClickTolerance = 0.02f * Inch;
 
-    /// <summary>Who presses the same place again within so many seconds hasn't seen yet what the first press has changed there.</summary>
+    /// <summary>A second press within so many seconds was made before the player could see what the first one has changed.</summary>
     public const double DoubleClickTime = 0.35;
 
-    /// <summary>How far a hand slips between the two, and in each.</summary>
+    /// <summary>How far the mouse may slip between the two presses of a double click, and during the first.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;
 
     private readonly Mouse _mouse = new();
@@ -51,10 +51,10 @@ public sealed class Touches(Stage stage)
     /// <summary>The node that has the finger.</summary>
     public Node? Target => _target;
 
-    /// <summary>The last press was the second half of a double click, and for nobody.</summary>
+    /// <summary>Whether the last press was dropped, as the second half of a double click on something else.</summary>
     public bool IsEcho { get; private set; }
 
-    /// <summary>Withholds touches from everything that obeys locks, until <see cref="Unlock"/> with the number it returns.</summary>
+    /// <summary>Withholds touches from all that obeys locks, until <see cref="Unlock"/> is called with the returned number.</summary>
     public int Lock()
     {
         _locks.Add(++_locksTaken);
@@ -82,7 +82,7 @@ public sealed class Touches(Stage stage)
     /// <summary>The present press leads to no click any more: it has become something else.</summary>
     public void Cancel() => End(TouchPhase.Cancelled);
 
-    /// <summary>The window goes away under the fingers, and nobody will tell when they come up.</summary>
+    /// <summary>Ends all presses when the window is minimised, since their releases may never be reported.</summary>
     public void LetGo()
     {
         Cancel();
@@ -126,7 +126,7 @@ public sealed class Touches(Stage stage)
         IsEcho = IsDoubleClick() && target != _last;
         if (IsEcho)
         {
-            // Who goes on pressing is heard again when the time is over.
+            // A dropped press doesn't start the time again, so a player who goes on pressing soon gets through.
             return;
         }
 
@@ -182,7 +182,7 @@ public sealed class Touches(Stage stage)
 
     private void End(TouchPhase phase)
     {
-        // Swipes may follow each other as fast as they like, and what changes nothing has no second half.
+        // The first half of a double click is a press that may have changed something, and never a swipe.
         if (_isAnswered && !_isDragged && (Position - _start).Length() <= DoubleClickTolerance)
         {
             (_last, _lastPlace, _lastEnded) = (_target, _start, GameLoop.Current.RealTime.Seconds);
@@ -200,7 +200,7 @@ public sealed class Touches(Stage stage)
         }
 
         bool isClick = phase == TouchPhase.Released && !_strayed && (Position - _start).Length() <= ClickTolerance;
-        // What a click sets off may fail; the finger goes on.
+        // If what a click sets off fails, later touches must still work.
         try
         {
             target.Touched(new TouchEvent(phase, Position, _start, Left.Delta, isClick));
@@ -211,8 +211,9 @@ public sealed class Touches(Stage stage)
         }
     }
 
-    // What glides in is pressed where it will rest or, by those who don't know that place, where they see it. Who presses the same place
-    // again aims at nothing that moves.
+    // While the camera moves, a press goes to what will be at this place when the camera rests. If nothing there answers, it goes to what
+    // is seen there now, if that stays in the window. A second press on the same place never does: the player isn't aiming at anything
+    // that moves.
     private Node? TargetAt(Vector2 position)
     {
         var target = Topmost(HitsAt(position));

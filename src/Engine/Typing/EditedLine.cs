@@ -2,7 +2,7 @@ using System.Text;
 
 namespace HoardQuest.Engine.Typing;
 
-/// <summary>A line under the pen: its letters, and the caret between two of them.</summary>
+/// <summary>A line that is being written: its letters and the caret.</summary>
 internal sealed class EditedLine
 {
     private readonly StringBuilder _letters = new();
@@ -26,7 +26,7 @@ internal sealed class EditedLine
 
     public void Select() => IsSelected = _letters.Length > 0;
 
-    /// <summary>Writes at the caret what the game's fonts can show, as far as there is room.</summary>
+    /// <summary>Writes at the caret, as far as there is room. Leaves out what the game's fonts can't show, such as emojis.</summary>
     public void Write(string text)
     {
         if (IsSelected)

@@ -2,13 +2,13 @@ using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Engine.Typing;
 
-/// <summary>What the player types. All of it goes to the one node that has the focus, until the finger goes elsewhere.</summary>
+/// <summary>Gives what the player types to the one node that has the focus. A press elsewhere ends the focus.</summary>
 public sealed class Keyboard(Touches touches)
 {
     private readonly Queue<Keystroke> _strokes = new();
     private ITypist? _focus;
 
-    /// <summary>Who is written to.</summary>
+    /// <summary>The node that gets what the player types; null if none does.</summary>
     public ITypist? Focus
     {
         get => _focus;

@@ -4,7 +4,7 @@ using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Engine.Widgets;
 
-/// <summary>A frame that fills from the left, with something riding on the end of the filling.</summary>
+/// <summary>A frame that fills from the left. A marker can ride on the end of the filling.</summary>
 public class Bar : Node
 {
     private readonly Picture _fill;
@@ -15,8 +15,8 @@ public class Bar : Node
     /// <param name="frame">The empty bar.</param>
     /// <param name="fill">What fills it.</param>
     /// <param name="marker">What rides on the end of the filling.</param>
-    /// <param name="unit">The size of the pictures' margins.</param>
-    /// <param name="inset">From the frame's edge to the filling, in the same measure.</param>
+    /// <param name="unit">The scale of the pictures' margins; 1 is as they were drawn.</param>
+    /// <param name="inset">From the frame's edge to the filling, in pixels of the frame's picture.</param>
     public Bar(PictureId frame, PictureId fill, Node? marker = null, float unit = 1, float inset = 18)
     {
         _marker = marker;

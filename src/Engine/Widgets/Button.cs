@@ -44,16 +44,16 @@ public class Button : Node
     public Button(ButtonStyle style, string caption)
         : this(style, new Label(caption)) => Fit();
 
-    /// <summary>A click or a call of <see cref="Click"/>.</summary>
+    /// <summary>Raised by a click or by a call of <see cref="Click"/>.</summary>
     public event Action? Clicked;
 
-    /// <summary>The finger came down on it.</summary>
+    /// <summary>Raised when the finger comes down on the button.</summary>
     public event Action? PointerDown;
 
-    /// <summary>The finger left it, wherever that was.</summary>
+    /// <summary>Raised when the press on the button ends, wherever the finger is by then.</summary>
     public event Action? PointerUp;
 
-    /// <summary>The same as <see cref="Clicked"/>, for composing.</summary>
+    /// <summary>Adds a handler to <see cref="Clicked"/>, for use in object initialisers.</summary>
     public Action? Pressed
     {
         init => Clicked += value;
@@ -104,7 +104,7 @@ public class Button : Node
 
     protected override Vector2 ContentSize => _picture.Size;
 
-    /// <summary>What a click does.</summary>
+    /// <summary>Clicks the button as the player would.</summary>
     public void Click()
     {
         if (!_isInteractable)

@@ -14,7 +14,7 @@ public sealed record ButtonStyle(PictureId Normal, PictureId Pressed, PictureId 
     /// <summary>How far the middle of the face lies above the middle of the picture.</summary>
     public float FaceIsHigher { get; init; } = 12;
 
-    /// <summary>The size of the picture's margins.</summary>
+    /// <summary>The scale of the picture's margins; 1 is as they were drawn.</summary>
     public float Unit { get; init; } = 1;
 
     /// <summary>The size of a button that isn't given one.</summary>
@@ -22,11 +22,11 @@ public sealed record ButtonStyle(PictureId Normal, PictureId Pressed, PictureId 
 
     public float Height { get; init; } = float.NaN;
 
-    /// <summary>What a click sounds like, for whoever listens.</summary>
+    /// <summary>The name of the sound that <see cref="IClickSound"/> plays for a click; null for none.</summary>
     public string? Sound { get; init; }
 }
 
-/// <summary>Lets clicks be heard.</summary>
+/// <summary>Plays the sounds of clicks.</summary>
 public interface IClickSound
 {
     void Click(string sound);

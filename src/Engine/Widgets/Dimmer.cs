@@ -9,7 +9,7 @@ public class Dimmer(PictureId frame) : Picture(frame)
     private const float Outside = 12;
     private const float Inside = 20;
 
-    // Where the parts of the picture begin, from one side to the other.
+    // The edges of the picture's parts, from one side to the other.
     private static readonly float[] Edges = [2, 48, 80, 176, 208, 254];
 
     private Bounds? _hole;
@@ -21,7 +21,7 @@ public class Dimmer(PictureId frame) : Picture(frame)
         set => _hole = value;
     }
 
-    /// <summary>Whether the hole is as round as a button, and no rectangle.</summary>
+    /// <summary>Whether the hole is round, as for a round button, and no rectangle.</summary>
     public bool IsHoleRound { get; set; }
 
     /// <summary>Whether a finger on the hole reaches what lies below.</summary>

@@ -12,7 +12,7 @@ public abstract class Flow : Node
     /// <summary>Units between the children and each edge.</summary>
     public float Padding { get; init; }
 
-    /// <summary>Where the children stand across the direction they follow: 0 at its start, 1 at its end.</summary>
+    /// <summary>Where the children stand across the flow: 0 is the top of a row or the left of a column, 1 the other side.</summary>
     public float Across { get; init; } = 0.5f;
 
     protected IEnumerable<Node> Shown => Children.Where(child => child.Enabled);
@@ -86,7 +86,7 @@ public class Column : Flow
     }
 }
 
-/// <summary>Children in equal cells, row by row; the last row stands in the middle.</summary>
+/// <summary>Children in equal cells, row by row. A last row that isn't full is centred.</summary>
 public class Grid(int columns, float cellWidth, float cellHeight) : Flow
 {
     protected override Vector2 ContentSize

@@ -6,7 +6,7 @@ using HoardQuest.Engine.Text;
 
 namespace HoardQuest.Engine.Widgets;
 
-/// <summary>A sum or a factor in picture digits, which pop in one by one.</summary>
+/// <summary>A sum or a factor in picture digits, which can pop in one by one.</summary>
 public class GlyphNumber : Node
 {
     private const float GlyphHeight = 168;
@@ -63,7 +63,7 @@ public class GlyphNumber : Node
 
     protected override Microsoft.Xna.Framework.Vector2 ContentSize => _row.Size * _row.Scale;
 
-    // A number that runs keeps the pictures that it has.
+    // A number that counts up uses its pictures again.
     private void Write()
     {
         int count = 0;

@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Widgets;
 
-/// <summary>The side from which a picture fills up, or the way round it.</summary>
+/// <summary>The side from which a picture fills up, unless it fills clockwise.</summary>
 public enum FillFrom
 {
     Left,
@@ -17,7 +17,7 @@ public enum FillFrom
     Clockwise,
 }
 
-/// <summary>A picture of the kit, as large as it was drawn unless it is given a size. One with margins stretches between them.</summary>
+/// <summary>A picture of the game, as large as it was drawn unless it is given a size. Its margins, if any, keep their size.</summary>
 public class Picture(PictureId id) : Node
 {
     private const int RoundCorners = 40;
@@ -49,7 +49,7 @@ public class Picture(PictureId id) : Node
 
     public bool IsFlipped { get; set; }
 
-    /// <summary>How large the margins are, against the picture as it was drawn.</summary>
+    /// <summary>The scale of the margins; 1 is as they were drawn.</summary>
     public float Unit { get; set; } = 1;
 
     /// <summary>How much of it shows, from 0 to 1, beginning where <see cref="FillFrom"/> says.</summary>
@@ -60,7 +60,7 @@ public class Picture(PictureId id) : Node
     /// <summary>Shows only the ellipse within its rectangle, as for the face in a round frame.</summary>
     public bool IsRound { get; set; }
 
-    // One of another name stands in until its own is there.
+    // A sprite of another name only stands in, so the store is asked again until it has the picture's own.
     protected Sprite? Sprite => _sprite is { } sprite && sprite.Name == _id.Name ? sprite : _sprite = _pictures?.Get(_id);
 
     protected override Vector2 ContentSize => Sprite?.Size ?? Vector2.Zero;
@@ -135,7 +135,7 @@ public class Picture(PictureId id) : Node
         for (int i = 0; i < RoundCorners; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / RoundCorners);
-            // Where the picture's pixels end, the shape ends too, or its rim would be drawn out.
+            // The shape ends where the picture's pixels end, or their rim would be smeared.
             float x = Math.Clamp((0.5f + cos / 2) * sprite.Size.X, trim.Left, trim.Right);
             float y = Math.Clamp((0.5f - sin / 2) * sprite.Size.Y, trim.Top, trim.Bottom);
             corners[i] = new Vector2(area.Left + x / sprite.Size.X * area.Width, area.Top - y / sprite.Size.Y * area.Height);

@@ -51,7 +51,7 @@ public class ScrollList : Node
         }
     }
 
-    // Where there are more rows they come and go softly.
+    // Rows fade in and out at an edge that has more rows beyond it.
     protected override Bounds SolidBounds => Rectangle with
     {
         Top = Rectangle.Top - Math.Clamp(_offset, 0, SoftEdge),

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Widgets;
 
-/// <summary>Paints what a clock's hand has passed of a sprite, for countdowns and counters.</summary>
+/// <summary>Paints the part of a sprite that a clock's hand has passed, for countdowns and counters.</summary>
 internal static class SectorPainting
 {
     /// <param name="share">How far the hand has come since twelve, from 0 to 1.</param>
@@ -41,7 +41,7 @@ internal static class SectorPainting
     private static Bounds HalfOf(in Bounds area, int half) =>
         half == 0 ? area with { Left = area.Center.X } : area with { Right = area.Center.X };
 
-    /// <summary>Writes the corners of what the hand has passed of a half, and counts them.</summary>
+    /// <summary>Writes the corners of the part of a half that the hand has passed, and counts them.</summary>
     private static int Passed(Vector2 center, Vector2 hand, float share, in Bounds half, Span<Vector2> corners)
     {
         if (half.IsEmpty || share <= 0)

@@ -72,7 +72,7 @@ public static class SpritePainting
         }
     }
 
-    /// <summary>Where the part that has pixels lies when the whole canvas fills the area, and those pixels on their page.</summary>
+    /// <summary>Where the pixels of a sprite lie when its whole canvas fills the area, and where they lie on their page.</summary>
     internal static (Bounds Place, Vector4 Uv) PlaceIn(this Sprite sprite, in Bounds area, bool flipped)
     {
         var (trim, uv) = (sprite.Trim, sprite.Uv);

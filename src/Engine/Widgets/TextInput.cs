@@ -36,8 +36,8 @@ public class TextInput : Node, ITypist
     private float _scroll;
     private float _blink;
 
-    /// <param name="field">The empty field.</param>
-    /// <param name="activeField">The same while it is written in.</param>
+    /// <param name="field">The field's picture while the player can't write in it.</param>
+    /// <param name="activeField">The field while the player can write in it.</param>
     public TextInput(PictureId field, PictureId activeField)
     {
         (_field, _activeField) = (field, activeField);
@@ -48,13 +48,13 @@ public class TextInput : Node, ITypist
         (Padding, Font, TakesTouch) = (36, _label.Font, true);
     }
 
-    /// <summary>The player, or whoever set <see cref="Text"/>, has changed it.</summary>
+    /// <summary>Raised when the text has changed, except by <see cref="Prefill"/>.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>The player has pressed Enter.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string>? Submitted;
 
-    /// <summary>What stands in the field. Setting it tells <see cref="Changed"/>, unlike <see cref="Prefill"/>.</summary>
+    /// <summary>What stands in the field. Setting it raises <see cref="Changed"/>, unlike <see cref="Prefill"/>.</summary>
     public string Text
     {
         get => _text;
@@ -102,7 +102,7 @@ public class TextInput : Node, ITypist
 
     protected override Vector2 ContentSize => _picture.Size;
 
-    /// <summary>Puts a text into the field and tells nobody.</summary>
+    /// <summary>Puts a text into the field without raising <see cref="Changed"/>.</summary>
     public void Prefill(string text)
     {
         _line.Replace(text);

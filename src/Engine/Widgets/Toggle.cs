@@ -20,7 +20,7 @@ public class Toggle : Picture
     /// <summary>The player has switched it.</summary>
     public event Action<bool>? Changed;
 
-    /// <summary>Whether the switch is on. Setting it tells nobody.</summary>
+    /// <summary>Whether the switch is on. Setting it doesn't raise <see cref="Changed"/>.</summary>
     public bool Value
     {
         get => _isOn;

@@ -5,7 +5,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>The one door into the game. Whoever came in stays signed in until somebody else does.</summary>
+/// <summary>Signs players in, each way with its own controller. An account stays signed in until another one takes its place.</summary>
 public sealed class AccountManager(ILoginControllersRepository loginControllers, CloudAuth auth, IRESTService restService, Log log)
     : IAccountManager
 {
@@ -13,7 +13,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     public event Action<LoginResult>? OnLoginFinished;
 
-    /// <summary>How the player came in. An account with several ways in belongs to the most talkative of them.</summary>
+    /// <summary>How the player signed in. Of several linked providers, the one that tells most about the player counts.</summary>
     private LoginType WayIn =>
         auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
         : auth.CurrentUser.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
@@ -53,7 +53,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         return result;
     }
 
-    // Calls with the token of whoever was here before would go on playing his game.
+    // Requests with the previous account's token would still change that account's game.
     private async Task TellServer(string? former)
     {
         if (former is null || former == auth.CurrentUser?.Uid)
@@ -66,7 +66,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         }
     }
 
-    // A guest who signs in elsewhere wants to go on with his game, and so does an Apple user who adds Facebook.
+    // A guest who signs in with Facebook or Apple wants to keep the game, and so does an Apple user who adds Facebook.
     private bool KeepsAccount(LoginType type)
     {
         var user = auth.CurrentUser;
@@ -80,7 +80,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
 
     private async Task<LoginResult> LinkOrLogin(LoginType type)
     {
-        // The same controller does both: it remembers who the player has said he is.
+        // The same controller does both: it remembers who the player is.
         var controller = ControllerFor(type);
         var link = await Link(type, controller);
         if (link.ErrorCode != LoginErrorCode.UserExists)
@@ -88,8 +88,8 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
             return link;
         }
 
-        // Somebody plays with the other account already, most likely the player himself: he goes on there. After any other
-        // failure he would find an empty game there and think that his own is lost.
+        // Somebody plays with the other account already, most likely the same player, who goes on there. After any other
+        // failure the player would find an empty game there and think that their own is lost.
         var login = await controller.Login();
         if (!login.Successful)
         {

@@ -3,7 +3,7 @@ using HoardQuest.Game.Server.Sprites;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Says who signs players in.</summary>
+/// <summary>Binds what signs players in.</summary>
 public static class AccountsInstaller
 {
     public static void Install(Container container)

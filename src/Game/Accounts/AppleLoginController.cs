@@ -6,7 +6,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Signs in with Apple, who tells nothing more of the player: he keeps the name and face that he has chosen.</summary>
+/// <summary>Signs in with Apple, who tells nothing more of the player: the name and face chosen in the game stay.</summary>
 public sealed class AppleLoginController(
     SignInProviders providers,
     BrowserSignIn browser,

@@ -2,7 +2,7 @@ using HoardQuest.Game.Server.Cloud;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Opens the account that is signed in to one more way in.</summary>
+/// <summary>Links the current account with one more provider.</summary>
 public sealed class AppleToUserLinker(CloudAuth auth)
 {
     private const string AlreadyLinkedWithDifferentAccountError = "This credential is already associated with a different user account";

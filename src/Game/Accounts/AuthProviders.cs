@@ -11,7 +11,7 @@ public static class AuthProviders
     public const string Facebook = "facebook.com";
     public const string Apple = "apple.com";
 
-    /// <summary>Whether this way leads into the account; nobody's account has none.</summary>
+    /// <summary>Whether the account is linked with this provider; false if nobody is signed in.</summary>
     public static bool IsLinkedWith(this CloudUser? user, string provider) =>
         user?.Providers.Any(entry => entry.ProviderId == provider) == true;
 }

@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>The stages that every sign-in goes through.</summary>
 public abstract class BaseLoginController(CloudAuth auth, IRESTService restService, IGameChoice choice, Log log) : ILoginController
 {
-    /// <summary>Where the player has come in already, and found the game that he goes on with. It is shut by then, but knows him.</summary>
+    /// <summary>The other account's sign-in, if the player goes on there. It is disposed before use, but still knows the user.</summary>
     private CloudAuth? _chosen;
 
     protected CloudAuth Auth => auth;
@@ -19,7 +19,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
 
     protected Log Log => log;
 
-    /// <summary>The accounts that can be opened to this way in.</summary>
+    /// <summary>The kinds of account that can be linked with this provider.</summary>
     protected virtual IReadOnlyList<LoginType> SupportedLinkAccountTypes => [];
 
     public async Task<LoginResult> Login()
@@ -69,9 +69,9 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         return new LoginResult(true);
     }
 
-    /// <param name="currentAccountType">How the player came in.</param>
-    /// <param name="previousToken">Proves who he was before.</param>
-    /// <param name="data">What he shows now.</param>
+    /// <param name="currentAccountType">How the player is signed in so far.</param>
+    /// <param name="previousToken">The token of the account that is signed in so far.</param>
+    /// <param name="data">The new credentials.</param>
     protected virtual Task<LoginResult> OnLink(LoginType currentAccountType, string previousToken, ILoginData data) =>
         currentAccountType switch
         {
@@ -80,8 +80,8 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
             _ => throw new NotSupportedException($"An account of {currentAccountType} can't be opened to another way in."),
         };
 
-    // The guest stays signed in until his game has moved.
-    // If the game ends in between, or no answer comes, the next start finds out how far it came.
+    // The guest stays signed in until their game has moved.
+    // If the program ends meanwhile, or no response comes, the next start finds out whether the game has moved.
     private async Task<LoginResult> MoveGuest(string guestToken, ILoginData data)
     {
         using var door = auth.OpenAnother();
@@ -99,7 +99,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
                     return new LoginResult(false, LoginErrorCode.LinkingThisAccountIsNotAllowed) { PrefersGuest = true };
                 }
 
-                // He may have thought it over for hours.
+                // Renews the token if it has expired: the player may have taken hours to choose.
                 await door.GetToken();
                 _chosen = door;
             }
@@ -117,7 +117,8 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         return answer == true ? new LoginResult(true) : new LoginResult(false, LoginErrorCode.FailedLinking);
     }
 
-    // A guest who hasn't begun to play has nothing to lose, and one whose game has moved without his knowledge finds it there.
+    // There is nothing to choose if one of the accounts has no game, or if the guest's game has moved already and the response was
+    // lost: then both tokens lead to the same game.
     private async Task<bool> GoesOnThere(string guestToken, string otherToken) =>
         await Describe(guestToken) is not { exists: true } here
         || await Describe(otherToken) is not { exists: true } there

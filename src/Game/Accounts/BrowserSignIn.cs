@@ -15,7 +15,10 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>What a provider has told of the player. It opens his account, so it has no text form and goes to no disk.</summary>
+/// <summary>
+/// The tokens that a provider has issued for the player. They open the player's account, so they are never saved to disk, and this isn't a
+/// record, whose ToString would show them.
+/// </summary>
 public sealed class ProviderAnswer(string idToken, string nonce, string accessToken)
 {
     public string IdToken => idToken;
@@ -26,13 +29,13 @@ public sealed class ProviderAnswer(string idToken, string nonce, string accessTo
     public string AccessToken => accessToken;
 }
 
-/// <summary>Lets the player say in his own browser who he is.</summary>
+/// <summary>Lets the player sign in with a provider in their own browser.</summary>
 public sealed class BrowserSignIn(
     ServerSettings server, IWebPages webPages, IWindowManager windows, ITextTable texts, GameLoop loop, Log log)
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
-    /// <summary>Null if he would rather not say.</summary>
+    /// <summary>Null if the player declines or takes too long.</summary>
     public async Task<ProviderAnswer?> Ask(SignInProvider provider)
     {
         await using var door = await OpenDoor();
@@ -40,7 +43,7 @@ public sealed class BrowserSignIn(
         string nonce = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var question = await client.PrepareLoginAsync(new Parameters { { "nonce", Digest(nonce) } });
 
-        // The page that sends the player back must know the door.
+        // The server's page that sends the browser back reads the port from the state.
         string state = $"{door.Port}.{question.State}";
         string address = question.StartUrl.Replace($"state={question.State}", $"state={state}", StringComparison.Ordinal);
         question.State = door.State = state;
@@ -75,7 +78,7 @@ public sealed class BrowserSignIn(
             """);
     }
 
-    // Who the player is decides the game's server: it checks the token, and its keys with it.
+    // The game's server checks the token's signature and decides who the player is, so no keys are needed here.
     private OidcClientOptions Describe(SignInProvider provider) => new()
     {
         ClientId = provider.ClientId,
@@ -102,7 +105,7 @@ public sealed class BrowserSignIn(
 
         log.Info($"[BrowserSignIn]: Nobody was signed in: {result.Error}");
 
-        // Only who has said no knows why nothing happens.
+        // Without a code the player has declined, and needs no message. With one, the sign-in has failed.
         return QueryHelpers.ParseQuery(answer).ContainsKey("code") ? throw new CloudAuthException("The provider gives no token.") : null;
     }
 }

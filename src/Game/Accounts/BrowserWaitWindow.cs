@@ -6,14 +6,14 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Waits for what the player does in his browser. If nothing has opened there, he can ask for it again, or go back.</summary>
+/// <summary>Shown while the player signs in with the browser. The player can open the page again, or cancel.</summary>
 public sealed class BrowserWaitWindow : WaitWindow<BrowserWaitWindow>
 {
     /// <param name="isAsked">Whether a browser has opened.</param>
     /// <param name="askAgain">Opens the page once more.</param>
     public BrowserWaitWindow(bool isAsked, Action askAgain)
     {
-        // The title may be up still.
+        // The login screen may still be up.
         Order = LoaderScreenManager.UsualOrder + 1;
         Content.Children =
         [

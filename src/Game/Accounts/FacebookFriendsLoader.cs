@@ -5,12 +5,13 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>
-/// Finds the player's friends: Facebook tells right after he has signed in there, and later the game's server, which was told.
+/// Loads the player's friends: from Facebook if the player has signed in there since the start, otherwise from the game's server, which
+/// has kept them.
 /// </summary>
 public sealed class FacebookFriendsLoader(
     FacebookGraph graph, FacebookModel facebook, IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces)
 {
-    /// <summary>Null if nobody tells.</summary>
+    /// <summary>Null if the friends can't be loaded.</summary>
     public async Task<IReadOnlyList<IUserProfile>?> Load()
     {
         var friends = facebook.AccessToken is not null

@@ -8,7 +8,7 @@ using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Somebody as Facebook describes him.</summary>
+/// <summary>A person as described by Facebook.</summary>
 public sealed record FacebookPerson(
     [property: JsonPropertyName("id")] string? Id,
     [property: JsonPropertyName("first_name")] string? FirstName,
@@ -16,7 +16,6 @@ public sealed record FacebookPerson(
     [property: JsonPropertyName("email")] string? Email,
     [property: JsonPropertyName("picture")] FacebookPicture? Picture)
 {
-    /// <summary>Where his picture lies.</summary>
     [JsonIgnore]
     public string? PictureUrl => Picture?.Data?.Url;
 }
@@ -25,7 +24,7 @@ public sealed record FacebookPicture([property: JsonPropertyName("data")] Facebo
 
 public sealed record FacebookPictureData([property: JsonPropertyName("url")] string? Url);
 
-/// <summary>Reads what Facebook knows of the player, for as long as he is signed in there.</summary>
+/// <summary>Reads what Facebook knows of the player. This needs a sign-in there since the start of the game.</summary>
 public sealed class FacebookGraph(SignInProviders providers, FacebookModel facebook, ServerSettings server, GameLoop loop, Log log)
     : IDisposable
 {
@@ -35,18 +34,18 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
 
     private readonly HttpClient _client = new(server.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
-    /// <summary>The player himself, or null if Facebook doesn't tell.</summary>
+    /// <summary>The player, or null if Facebook doesn't tell.</summary>
     public async Task<FacebookPerson?> ReadMe() =>
         await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookPerson)
             is { Id: not null, FirstName: not null } me ? me : null;
 
-    /// <summary>His friends who play, too, or null if Facebook doesn't tell.</summary>
+    /// <summary>The player's friends who also play, or null if Facebook doesn't tell.</summary>
     public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() =>
         (await Read($"me/friends?fields=id,first_name,{Face}", FacebookTypes.Default.FacebookPeople))?.Data;
 
     public void Dispose() => _client.Dispose();
 
-    // After this run nobody can ask any more: a line that breaks once mustn't leave him without his name and his friends.
+    // Asks twice, since later starts can't ask at all: a single network failure mustn't leave the player without name and friends.
     private async Task<T?> Read<T>(string address, JsonTypeInfo<T> format)
         where T : class
     {

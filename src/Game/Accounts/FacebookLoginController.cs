@@ -8,7 +8,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Signs in with Facebook, who also knows the player's name, his face and his friends.</summary>
+/// <summary>Signs in with Facebook, who also knows the player's name, face and friends.</summary>
 public sealed class FacebookLoginController(
     SignInProviders providers,
     BrowserSignIn browser,

@@ -10,7 +10,7 @@ public interface IUserProfile
 
     string Name { get; }
 
-    /// <summary>How Facebook knows him.</summary>
+    /// <summary>The friend's id on Facebook.</summary>
     string Id { get; }
 }
 
@@ -19,12 +19,12 @@ public sealed record FacebookUserProfile(string Id, string Name, PictureId? Avat
 /// <summary>What the game knows of the player from Facebook.</summary>
 public interface IFacebookModel
 {
-    /// <summary>What the player was asked for at his last sign-in.</summary>
+    /// <summary>What the player was asked for at the last sign-in.</summary>
     IReadOnlyList<string> Permissions { get; }
 
     bool IsLoggedIn { get; }
 
-    /// <summary>None until he has come in with Facebook.</summary>
+    /// <summary>Null until the profile of a player with Facebook has been loaded.</summary>
     FacebookProfileModel? Profile { get; }
 
     IReadOnlyList<IUserProfile> Friends { get; }
@@ -37,7 +37,7 @@ public sealed class FacebookModel(CloudAuth auth) : IFacebookModel
 {
     public IReadOnlyList<string> Permissions { get; set; } = [];
 
-    /// <summary>Opens Facebook's records of the player. There is none after a start without a browser.</summary>
+    /// <summary>Gives access to Facebook's data about the player. Null if nobody has signed in there since the start.</summary>
     public string? AccessToken { get; set; }
 
     public bool IsLoggedIn => auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook);

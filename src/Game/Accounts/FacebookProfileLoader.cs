@@ -9,13 +9,13 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>
-/// Finds out what the player is called on Facebook and looks like. The sign-in service remembers it for later starts, when nobody asks
-/// Facebook any more, and the game's server tells it his friends.
+/// Loads the player's name and picture from Facebook. The sign-in service keeps them for later starts, when Facebook can't be asked any
+/// more, and the game's server shows them to other players.
 /// </summary>
 public sealed class FacebookProfileLoader(
     FacebookGraph graph, CloudAuth auth, IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces, Log log)
 {
-    /// <param name="player">What is known of him already; it stands in for an answer that doesn't come.</param>
+    /// <param name="player">What is known of the player already, in case the server doesn't respond.</param>
     public async Task<FacebookProfileModel> Load(PlayerModelParameters? player)
     {
         var asked = graph.ReadMe();

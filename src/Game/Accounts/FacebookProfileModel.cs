@@ -10,7 +10,7 @@ public interface IFacebookProfileModel
 
     string Email { get; }
 
-    /// <summary>Where the player's picture lies in the web.</summary>
+    /// <summary>The web address of the player's picture, or the number of one of the game's own faces.</summary>
     string AvatarUrl { get; }
 }
 

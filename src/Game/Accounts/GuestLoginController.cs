@@ -7,7 +7,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Signs in as the guest that belongs to this installation, who is made at the first visit.</summary>
+/// <summary>Signs in as this installation's guest, whose account is created at the first sign-in.</summary>
 public sealed class GuestLoginController(
     FacebookModel facebook, CloudAuth auth, IRESTService restService, IGameChoice choice, IDevice device, Container container, Log log)
     : BaseLoginController(auth, restService, choice, log)
@@ -17,7 +17,7 @@ public sealed class GuestLoginController(
     public override Task<IProfileModel> GetProfile(PlayerModelParameters? player) =>
         container.Create<GuestProfileLoader>().Load(Auth.CurrentUser?.Uid ?? "", player);
 
-    /// <summary>A guest has none, and those of whoever has played before him aren't his.</summary>
+    /// <summary>A guest has no friends, and those of the previous player have to go.</summary>
     public override Task<IReadOnlyList<IUserProfile>?> LoadFriends()
     {
         facebook.UpdateFriends([]);

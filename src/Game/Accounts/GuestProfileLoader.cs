@@ -5,11 +5,11 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Asks the server what a guest is called and looks like.</summary>
+/// <summary>Asks the server for the name and the face that the player has in the game.</summary>
 public sealed class GuestProfileLoader(IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces)
 {
     /// <param name="uid">The player's id on the server.</param>
-    /// <param name="player">What is known of him already; it stands in for an answer that doesn't come.</param>
+    /// <param name="player">What is known of the player already, in case the server doesn't respond.</param>
     public async Task<IProfileModel> Load(string uid, PlayerModelParameters? player)
     {
         if (await restService.Get(new ProfileDataRequest()) is { } profile)

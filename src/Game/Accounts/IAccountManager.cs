@@ -40,14 +40,14 @@ public interface IAccountManager
 
     event Action<LoginResult>? OnLoginFinished;
 
-    /// <summary>A guest takes his game along to the new account, unless somebody plays with that one already.</summary>
+    /// <summary>Signs in. A guest takes their game along to the new account, unless somebody plays with that one already.</summary>
     Task<LoginResult> Login(LoginType type);
 
-    /// <summary>Opens the account that is signed in to one more way in.</summary>
+    /// <summary>Links the current account with one more provider.</summary>
     Task<LoginResult> Link(LoginType type);
 
     /// <summary>Name and face of whoever is signed in.</summary>
-    /// <param name="player">What is known of him already, for when the server doesn't answer.</param>
+    /// <param name="player">What is known of the player already, in case the server doesn't respond.</param>
     Task<IProfileModel> GetProfile(PlayerModelParameters? player = null);
 
     /// <summary>The player's friends who play, too; null where nobody can tell.</summary>

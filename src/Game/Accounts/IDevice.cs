@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>This installation.</summary>
 public interface IDevice
 {
-    /// <summary>Gives what never changes, is known to nobody else, and so opens the guest's account.</summary>
+    /// <summary>Gives the installation's secret id, which opens the guest's account and never changes.</summary>
     Task<string> Identify();
 }
 
@@ -28,7 +28,7 @@ public sealed class Installation(Preferences preferences, IPersistentManager rec
     }
 }
 
-/// <summary>The identifier in the save file, for whoever has lost his preferences.</summary>
+/// <summary>The identifier in the save file, in case the preferences are lost.</summary>
 public sealed class InstallationCopy : IPersistent<InstallationCopy>
 {
     public static JsonTypeInfo<InstallationCopy> Format => InstallationTypes.Default.InstallationCopy;

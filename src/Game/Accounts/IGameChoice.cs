@@ -5,6 +5,6 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>Asks the player, who has two games, which one goes on.</summary>
 public interface IGameChoice
 {
-    /// <summary>Whether he leaves this game for the one in the account. Nothing has changed until he has said so.</summary>
+    /// <summary>Whether the player leaves this game for the one in the account. Nothing changes before the player has answered.</summary>
     Task<bool> GoesOnThere(GameSummaryResponse here, GameSummaryResponse there);
 }

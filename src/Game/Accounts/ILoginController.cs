@@ -9,28 +9,28 @@ public interface ILoginController
 {
     Task<LoginResult> Login();
 
-    /// <summary>Opens the account that is signed in to this way, too.</summary>
+    /// <summary>Links the current account with this provider.</summary>
     Task<LoginResult> Link(LoginType currentAccountType);
 
     Task<IProfileModel> GetProfile(PlayerModelParameters? player);
 
-    /// <summary>The player's friends; null from those who know of none.</summary>
+    /// <summary>The player's friends; null if this way to sign in knows of none.</summary>
     Task<IReadOnlyList<IUserProfile>?> LoadFriends();
 }
 
-/// <summary>What a player shows at the door. Its text must not tell it, since it may get into the log.</summary>
+/// <summary>A player's credentials. ToString must not show them, since it may get into the log.</summary>
 public interface ILoginData
 {
-    /// <summary>The player has something to show.</summary>
+    /// <summary>Whether there are credentials; false if the player has declined.</summary>
     bool Successful { get; }
 
     Task<CloudUser> SignIn(CloudAuth auth);
 
-    /// <summary>Lets whoever is signed in come in with this from now on.</summary>
+    /// <summary>Links the current account with these credentials.</summary>
     Task<CloudUser> Link(CloudAuth auth) => throw new NotSupportedException("This opens one account only.");
 }
 
-/// <summary>Knows who signs in which kind of player.</summary>
+/// <summary>Finds the controller for each way to sign in.</summary>
 public interface ILoginControllersRepository
 {
     /// <summary>Null if nobody here can sign in that way.</summary>

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>The player as others see him.</summary>
+/// <summary>The player as seen by others.</summary>
 public interface IProfileModel
 {
     UserType UserType { get; }

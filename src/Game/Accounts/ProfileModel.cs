@@ -3,7 +3,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>The profile of a guest, who has chosen a name and one of the game's own faces.</summary>
+/// <summary>The profile of a player without Facebook, who has a name and a face of the game's own.</summary>
 public sealed class ProfileModel(string name, string uid, PictureId? avatar, bool receivedConnectReward) : IProfileModel
 {
     public UserType UserType => UserType.Guest;

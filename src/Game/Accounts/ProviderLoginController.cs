@@ -4,14 +4,14 @@ using HoardQuest.Game.Server.Cloud;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Signs in with an account that the player has elsewhere. It lives for one sign-in, and asks him once.</summary>
+/// <summary>Signs in with an account that the player has elsewhere. An instance serves one sign-in, and asks only once.</summary>
 public abstract class ProviderLoginController(
     SignInProvider provider, BrowserSignIn browser, CloudAuth auth, IRESTService restService, IGameChoice choice, Log log)
     : BaseLoginController(auth, restService, choice, log)
 {
     private ProviderAnswer? _answer;
 
-    /// <summary>Whoever is signed in this way already is let in, unless the server has forgotten him.</summary>
+    /// <summary>Succeeds without asking if the player is signed in with this provider already, unless the server refuses that.</summary>
     protected override async Task<LoginResult> PreProcessLogin()
     {
         if (!Auth.CurrentUser.IsLinkedWith(provider.Id))
@@ -42,7 +42,7 @@ public abstract class ProviderLoginController(
         return new ProviderLoginData(provider.Id, _answer);
     }
 
-    /// <summary>The player has said who he is.</summary>
+    /// <summary>Called when the provider has told who the player is.</summary>
     protected virtual void Heard(ProviderAnswer answer)
     {
     }

@@ -9,7 +9,7 @@ using Microsoft.Extensions.Hosting;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>
-/// Where the player's browser brings the answer to one question. Whoever knocks without the right word finds nobody at home.
+/// A local web page to which the browser brings the provider's response to one sign-in. Requests without the right state get a 404.
 /// </summary>
 internal sealed class ReturnDoor : IAsyncDisposable
 {
@@ -26,14 +26,14 @@ internal sealed class ReturnDoor : IAsyncDisposable
 
     public int Port { get; private set; }
 
-    /// <summary>The word that the answer must bring back.</summary>
+    /// <summary>The value that the response must bring back.</summary>
     public string? State { get; set; }
 
-    /// <summary>What the browser was told, as part of an address.</summary>
+    /// <summary>The provider's response, as the query string with which the browser came.</summary>
     public Task<string> Answer => _answer.Task;
 
-    /// <param name="loop">Hears that closing the door takes a moment.</param>
-    /// <param name="page">What the player reads then; it depends on whether he has said who he is.</param>
+    /// <param name="loop">Is told that work is under way while the page closes.</param>
+    /// <param name="page">Writes the page that the browser shows afterwards. The argument is false if the player has declined.</param>
     public static Task<ReturnDoor> Open(GameLoop loop, Func<bool, string> page) => Task.Run(async () =>
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });

@@ -3,12 +3,12 @@ using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Somebody who knows the player and can tell the game's server who he is.</summary>
-/// <param name="Id">How the sign-in service calls him.</param>
-/// <param name="ClientId">How he calls the game.</param>
-/// <param name="Authorize">The page on which he asks the player.</param>
+/// <summary>A service that can tell the game's server who the player is.</summary>
+/// <param name="Id">What the game's server calls the provider.</param>
+/// <param name="ClientId">The game's id at the provider.</param>
+/// <param name="Authorize">The page on which the provider asks the player.</param>
 /// <param name="Scope">What the game wants to know.</param>
-/// <param name="Pages">Where the game's server helps with the way back.</param>
+/// <param name="Pages">The address below which the game's server has its pages for sign-ins.</param>
 public sealed record SignInProvider(string Id, string ClientId, string Authorize, string Scope, string Pages)
 {
     public string ReturnPage => $"{Pages}return";
@@ -16,7 +16,7 @@ public sealed record SignInProvider(string Id, string ClientId, string Authorize
     public string TokenPage => $"{Pages}token/{Id}";
 }
 
-/// <summary>Knows the providers of this build. Developers ask the test people of their own server.</summary>
+/// <summary>Knows the providers of this build. A development build uses the test players of its server in their place.</summary>
 public sealed class SignInProviders(ProjectBuildSettings build, ServerSettings server)
 {
     private const string GraphVersion = "v24.0";
@@ -34,7 +34,7 @@ public sealed class SignInProviders(ProjectBuildSettings build, ServerSettings s
         ? Test(AuthProviders.Apple)
         : new(AuthProviders.Apple, build.AppleServicesId, "https://appleid.apple.com/auth/authorize", "openid", build.SignInPages);
 
-    /// <summary>What the player is asked for besides who he is.</summary>
+    /// <summary>What the player is asked for besides who they are.</summary>
     public IReadOnlyList<string> FacebookPermissions =>
         build.EnabledFacebookFriends ? ["public_profile", "email", "user_friends"] : ["public_profile", "email"];
 

@@ -7,11 +7,11 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>
-/// Finds out at the start whether a guest's game had moved to his account when the last run ended, and lets him in where it is.
+/// If the last run ended while a guest's game was moving to an account, finds out where the game is, and signs the player in there.
 /// </summary>
 public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log log)
 {
-    /// <summary>False if nobody can be asked now: until it is known, he would begin a new game as a guest.</summary>
+    /// <summary>False if the server can't be reached. Signing in before it has said where the game is could begin a new one.</summary>
     public async Task<bool> Finish()
     {
         using var door = auth.OpenExpected();
@@ -33,7 +33,7 @@ public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log
         }
         catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)
         {
-            // The next start asks again.
+            // After a refusal the next start asks again; after any other failure the caller does.
             log.Warning($"[UnfinishedMove]: Nobody knows where the player's game is: {problem.GetType().Name}");
             return problem is CloudAuthException;
         }

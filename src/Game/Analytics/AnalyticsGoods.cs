@@ -1,6 +1,6 @@
 namespace HoardQuest.Game.Analytics;
 
-/// <summary>What the player does when he isn't at the slot machine.</summary>
+/// <summary>What the player does away from the slot machine.</summary>
 public enum ZAnalyticsGameplayType
 {
     Duel = 0,
@@ -18,7 +18,7 @@ public enum ZAnalyticsGoodsType
     DuelToken = 4,
 }
 
-/// <summary>Why he gains or spends it.</summary>
+/// <summary>Why the player gains or spends something.</summary>
 public enum ZAnalyticsMovementReasonType
 {
     Attack = 0,

@@ -18,7 +18,7 @@ public static class ZAnalyticsEventConstants
     public const string IapProductId = "iap_product_id";
 }
 
-/// <summary>What the events are called that leave the game.</summary>
+/// <summary>The names of the events that leave the game.</summary>
 public static class ZAnalyticsEventNames
 {
     public const string Launch = "launch";

@@ -11,13 +11,13 @@ public sealed class ZAnalyticsModel(Preferences preferences, Log log)
     private const string GameplayFinishedKey = "_ANALYTICS_GAMEPLAY_FINISHED_ID";
     private const string GameplayCountKey = "_ANALYTICS_GAMEPLAY_COUNT_";
 
-    /// <summary>Which session this is; -1 until the server has said it.</summary>
+    /// <summary>The number of the latest session that is known; -1 if none is.</summary>
     public long SessionId => Read(SessionIdKey, -1);
 
     /// <summary>How often the player has come to the slot machine.</summary>
     public long GameplayStarted => Read(GameplayStartedKey);
 
-    /// <summary>How often he has left it.</summary>
+    /// <summary>How often the player has left the slot machine.</summary>
     public long GameplayFinished => Read(GameplayFinishedKey);
 
     public void SetSessionId(long id)

@@ -33,7 +33,7 @@ public static class GameInstaller
     // "slot", "wheel", "cards", "loading", "console", "answers", "events".
     private const string DebugAids = "HOARDQUEST_AIDS";
 
-    /// <summary>What the first picture needs.</summary>
+    /// <summary>Binds what the game needs before it is known where the server is.</summary>
     public static void InstallLook(GameSystems systems, string contentFolder, bool isForDevelopers = false, BuildFile? build = null)
     {
         var container = systems.Container;
@@ -45,14 +45,14 @@ public static class GameInstaller
         ContentInstaller.Install(container);
     }
 
-    /// <summary>All that talks to a server, once it is known where that is.</summary>
+    /// <summary>Binds and starts everything else, once it is known where the server is.</summary>
     public static void InstallServices(Container container, ServerSettings server)
     {
         BindServices(container, server);
         FoundationInstaller.Start(container);
     }
 
-    /// <summary>The first half of it, for whoever has pictures to show in between.</summary>
+    /// <summary>The first half of <see cref="InstallServices"/>, for a caller that lets a frame pass before the second.</summary>
     public static void BindServices(Container container, ServerSettings server)
     {
         ServerInstaller.Install(container, server);

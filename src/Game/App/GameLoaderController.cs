@@ -20,7 +20,7 @@ using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>Leads the player into the game: it signs him in, and stays with its bar until his game is loaded.</summary>
+/// <summary>Leads the player into the game: it signs them in, and stays with its bar until the game is loaded.</summary>
 public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 {
     /// <summary>Set once a game has been loaded on this computer.</summary>
@@ -47,7 +47,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     public GameLoaderController() => Children = [_screen];
 
-    /// <summary>Somebody has signed in.</summary>
+    /// <summary>Raised when the player has signed in.</summary>
     public event Action? OnPlayEvent;
 
     public override void Activate(bool immediately = false)
@@ -84,7 +84,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     public void ResetBarProgress() => _screen.FillAtOnce(0);
 
-    /// <summary>The player's game is loaded.</summary>
+    /// <summary>Called when the player's game is loaded.</summary>
     public void SetReadyState() => _screen.Rest();
 
     protected override void Started()
@@ -115,7 +115,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
         var logo = _screen.ShowLogo();
 
-        // Whoever takes notes can wait for the first picture, and so can the buttons' looks.
+        // The analytics and the buttons' pictures can wait until the first picture is up.
         await _loop.Frames.Pass(2);
         var controls = _pictures.Load(CommonAtlas);
         Report("game_started");
@@ -175,7 +175,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
     }
 
-    // Whoever says no gets his buttons back. Whatever else goes wrong, the player hears of it and tries again.
+    // When the player declines, the buttons come back. After any other failure a window offers to try again.
     private async Task<bool> Login(LoginType type)
     {
         while (true)

@@ -10,13 +10,13 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>Shows the way into the game, and goes it when the player says so.</summary>
+/// <summary>Shows the login screen, and the game once the player has signed in.</summary>
 public static class GameStart
 {
     public static void Show(
         GameSystems systems, Func<Task<ServerSettings>> findServer, BuildFile? build = null, bool isForDevelopers = false)
     {
-        // Until the server is found, another game may be playing in this folder.
+        // No preferences are saved until the server is found, since another running game may be using this folder.
         systems.Preferences.Hold();
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers, build);

@@ -15,7 +15,7 @@ public sealed class LoaderHintScreen : Node
     private const float FadeTime = 0.2f;
     private const float HoldTime = 3.6f;
 
-    /// <summary>The letters of what is read while the game loads.</summary>
+    /// <summary>The font of what the player reads while the game loads.</summary>
     public static readonly FontStyle Words = Fonts.Hint with { Size = 42, Color = new Color(0xFF, 0xFD, 0xF2) };
 
     private readonly Label _text = new("") { Font = Words, Wraps = true, Place = (40, 12, 840, 148) };
@@ -31,7 +31,7 @@ public sealed class LoaderHintScreen : Node
         Children = [_text];
     }
 
-    /// <summary>There is something to read now.</summary>
+    /// <summary>Raised when there is something to read.</summary>
     public event Action? Begun;
 
     public void HintsIsEnabled() => _isEnable = true;

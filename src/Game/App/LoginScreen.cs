@@ -7,7 +7,7 @@ using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>The picture of the way into the game: buttons to sign in with, then a bar that fills while everything loads.</summary>
+/// <summary>What the player sees on the way into the game: buttons to sign in with, then a bar that fills while everything loads.</summary>
 public sealed class LoginScreen : Node
 {
     private const float FadeTime = 0.5f;
@@ -50,7 +50,7 @@ public sealed class LoginScreen : Node
         set => _firstDownload.Enabled = _sheet.Enabled = value;
     }
 
-    /// <summary>Offers the ways that there are besides playing as a guest. Only where there are two do they need names.</summary>
+    /// <summary>Offers these providers besides playing as a guest. Their buttons show names only if there are two.</summary>
     public void OfferWays(bool facebook, bool apple)
     {
         (Facebook.Enabled, Apple.Enabled) = (facebook, apple);
@@ -98,7 +98,7 @@ public sealed class LoginScreen : Node
         }
     }
 
-    /// <summary>The game is there: nothing new appears on a screen that is about to leave.</summary>
+    /// <summary>Called when the game is loaded: nothing new appears on a screen that is about to leave.</summary>
     public void Rest()
     {
         _spinner.Enabled = false;

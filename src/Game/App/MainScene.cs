@@ -15,7 +15,7 @@ using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.App;
 
-/// <summary>The game's screens side by side, with what the player has along the top.</summary>
+/// <summary>The game's screens side by side, with the player's balances along the top.</summary>
 public abstract class MainScene(Container container) : SceneControllerBase(SceneName, container)
 {
     public const string SceneName = SceneLoader.MainSceneName;
@@ -26,7 +26,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
 
-    /// <summary>Shows the game of whoever is signed in now; done when all features stand.</summary>
+    /// <summary>Shows the game of whoever is signed in now. Completes when all features are built.</summary>
     public Task RebuildScreens()
     {
         _panel.Destroy();
@@ -36,7 +36,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         return Task.WhenAll(World.FindAll<ChunkScreen>().ToArray().Select(static screen => screen.BuildFeature()));
     }
 
-    /// <summary>Puts the screens up, and the player before the one that he saw last. Done when all that he can see there stands.</summary>
+    /// <summary>Puts the screens up, shows the one where the player begins or was last, and builds the features on all of them.</summary>
     protected async Task ShowScreens()
     {
         var grid = Container.Create<ChunkController>(this, Container);
@@ -82,7 +82,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         return plus;
     }
 
-    // Whoever has won a city wants to see his new village, wherever he was before.
+    // After a city is won, the player wants to see the new village, not the last screen.
     private ScreenPositionParameters FirstScreen(ChunkController grid) =>
         Container.Resolve<CampaignStateHolder>().State == CampaignExitState.CityCaptured
             ? grid.StartScreen

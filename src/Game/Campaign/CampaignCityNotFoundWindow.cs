@@ -13,7 +13,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>A siege was won, and no city is left to besiege: the player gets something for his trouble.</summary>
+/// <summary>Shown when a spin has won a siege but no city is left to besiege. The player gets a gift instead.</summary>
 public sealed class CampaignCityNotFoundWindow : PanelWindow<CampaignCityNotFoundWindow>
 {
     private const float PanelMiddle = 995;

@@ -9,7 +9,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Campaign;
 
-// What the player does on the map, and what the server answers. The books run ahead: the map learns of a siege when its stone lands.
+// What the player does on the map, and what the server answers. The response to a siege waits in _news until the stone has landed.
 public sealed partial class CampaignController
 {
     private const float NightFallsAfter = 0.7f;
@@ -76,7 +76,7 @@ public sealed partial class CampaignController
         }
     }
 
-    // The catapult drives while the server books the hit. If nothing comes of it, the stone stays in the basket.
+    // The catapult drives while the request is on its way. If the server counts no hit, no stone is thrown.
     private async Task Besiege(CityView city)
     {
         var road = map.GetWaypointTo(city.Model.Id);
@@ -149,7 +149,7 @@ public sealed partial class CampaignController
     {
         try
         {
-            // The attack stays in the player's hand if it came to nothing, and he may go home with it.
+            // If the request fails, the player keeps the attack and may go home without making it.
             var answer = await restService.Get(new AttackRequest(city.Id));
             state.EnterPoint.Value = EnterPoint.ReadyToExit;
             if (answer is not { campaign.cities.Count: > 0 })
@@ -167,7 +167,7 @@ public sealed partial class CampaignController
             }
             else if (answer.village is { } present)
             {
-                // Somebody may have hit it since the player came to the map.
+                // Somebody may have hit the village since the player came to the map.
                 await newVillage.Refresh(present);
             }
 
@@ -180,7 +180,7 @@ public sealed partial class CampaignController
         }
     }
 
-    // The last heart breaks, dust hides what becomes of the city, and then it has the night to itself. The rest of the news waits.
+    // The last heart breaks, dust hides how the city changes, and then it is celebrated. The rest of the news waits until after that.
     private void Conquer(CityView city, CityModel conquest, int attacks)
     {
         city.Model.SetValue(conquest);
@@ -225,7 +225,7 @@ public sealed partial class CampaignController
         ShowWays();
     }
 
-    /// <summary>Shows what the player hasn't seen yet.</summary>
+    /// <summary>Takes over the news that has waited until now, if there is any.</summary>
     private void TellNews()
     {
         var news = _news;
@@ -290,7 +290,7 @@ public sealed partial class CampaignController
             hud.ReleaseCoins();
             if (answer is not null)
             {
-                // The player has taken them on another computer.
+                // The player has taken the taxes on another computer.
                 await UpdateCities();
             }
 
@@ -302,7 +302,7 @@ public sealed partial class CampaignController
         analytics.LogAppEvent(AnalyticsAppEvent.MapTakeTaxes, ("taxes_count", taxes));
         model.SetCoins(0);
 
-        // News that waits for a stone to land still knows of them.
+        // A response that waits for its stone to land still contains these taxes.
         _news?.SetCoins(0);
         audio.PlaySound(Sounds.TaxesCollected);
         hud.Taxes.Empty();
@@ -341,7 +341,7 @@ public sealed partial class CampaignController
         }
     }
 
-    // Somebody has stirred it up: first he is seen, then the city burns, and then it shows its torch.
+    // A rival has stirred up the city: first the rival is seen, then the city burns, and then the torch appears.
     private void Rise(CityView city, EnemyUnitsController rivals)
     {
         _risings++;

@@ -20,7 +20,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Runs the campaign map: where the player looks, what his taps do, and the way home.</summary>
+/// <summary>Runs the campaign map: where the player looks, what taps do, and the way home.</summary>
 public sealed partial class CampaignController(
     MapView map,
     CampaignHud hud,
@@ -62,7 +62,7 @@ public sealed partial class CampaignController(
 
     public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
-    // Without a move to make, nobody is kept here.
+    // The player is kept here only while there is an attack to make.
     public bool MayLeave =>
         state.EnterPoint.Value == EnterPoint.ReadyToExit || model.AvailableAttacks == 0 || !model.Cities.Any(CanBeAttacked);
 
@@ -94,7 +94,7 @@ public sealed partial class CampaignController(
         hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
         hud.CityCapturedCongrats.Closed += GoOn;
 
-        // Whoever hasn't left the first screen yet is at the reels.
+        // No last screen means that the player hasn't left the first one yet, the slot machine.
         if (memory.LastChunk is null or { Name: ChunksSettings.SlotGame })
         {
             hud.ButtonToMap.Show(Texts.NavSlotCaption, Pictures.IconSlots);
@@ -154,7 +154,7 @@ public sealed partial class CampaignController(
 
     public void Dispose()
     {
-        // A game that goes on elsewhere still knows what was won here.
+        // The game goes on without the map: the model still takes over the last news, but nothing shows it here.
         _rivals = null;
         model.OnAttacksUpdatedEvent -= ShowAttacks;
         foreach (var city in model.Cities)
@@ -211,7 +211,7 @@ public sealed partial class CampaignController(
         }
     }
 
-    // A city that is about to fall comes first, and of equal ones the one that was left alone the longest.
+    // In this order: a city that is about to fall, a riot, a city that was hit once, any other.
     private CityModel? FindTarget()
     {
         var enemies = model.Cities.Where(static city => city.State == CityState.Enemy)
@@ -222,7 +222,7 @@ public sealed partial class CampaignController(
             ?? Any(enemies);
     }
 
-    // Before the first conquest, that is where the road leads.
+    // The player's city that was left alone the longest. Without one, it is the first city of the enemy.
     private CityModel? FindHome() =>
         model.Cities.Where(static city => city.State is CityState.Resistance or CityState.Player)
             .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue)
@@ -237,7 +237,7 @@ public sealed partial class CampaignController(
 
     private void RemindOfRiot()
     {
-        // The first riot is told by its lesson, which needs a move.
+        // The first riot is explained by its lesson, which needs an attack in hand.
         if (model.AvailableAttacks > 0 && !tutorials.IsPageFinished(RiotLesson))
         {
             return;
@@ -272,7 +272,7 @@ public sealed partial class CampaignController(
 
     private void Leave()
     {
-        // The coins are counted first.
+        // Taxes that are being collected arrive first. Then the player leaves.
         _leavesWithTaxes = hud.Taxes.CollectionStart;
         if (_leavesWithTaxes || _waitForAction)
         {

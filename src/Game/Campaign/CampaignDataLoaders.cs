@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Monetisation;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Draws the campaign map.</summary>
+/// <summary>Builds the model of the campaign map.</summary>
 internal sealed class CampaignDataLoader(Container container, GameLoop loop) : BaseDataLoader("campaign_init", "campaign_inited")
 {
     protected override Task Load(RequiredData requiredData)

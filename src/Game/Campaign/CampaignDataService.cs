@@ -10,14 +10,14 @@ using R3;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Asks every few seconds whether something on the campaign map waits for the player, as long as he looks at the game.</summary>
+/// <summary>Asks every few seconds whether something on the campaign map waits for the player, unless the game is minimised.</summary>
 public sealed class CampaignDataService(
     IRESTService restService, ISettingsRepository settingsRepository, IWindowEvents window, Live<CampaignModel> campaign, GameLoop loop)
     : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
-    /// <summary>How many times he is asked for news until he is asked for chests again.</summary>
+    /// <summary>The server is asked for chests only once in so many requests for news.</summary>
     private const int ChestsEvery = 12;
 
     private readonly ReactiveProperty<bool> _badgeIsShowed = new(false, null);
@@ -27,7 +27,7 @@ public sealed class CampaignDataService(
     private bool _hasChest;
     private int _asked;
 
-    /// <summary>The way to the map wears a red mark.</summary>
+    /// <summary>Whether the button to the map wears a red mark.</summary>
     public ReadOnlyReactiveProperty<bool> BadgeIsShowed => _badgeIsShowed;
 
     /// <summary>Called whenever the main screen opens.</summary>
@@ -69,7 +69,7 @@ public sealed class CampaignDataService(
         }
     }
 
-    // The map is long, and he plays meanwhile.
+    // Reading the map takes a while, so it happens off the main thread.
     private async Task<IReadOnlyList<MapQuad>> ReadQuads()
     {
         using var errand = loop.Errand();

@@ -3,7 +3,8 @@ using HoardQuest.Protocol.Campaign;
 namespace HoardQuest.Game.Campaign;
 
 /// <summary>
-/// Makes the campaign map of what the server says after a riot. Here it tells the moment of an attack, not how long ago it was.
+/// Makes the model of the campaign map from the response to a <see cref="DefeatRequest"/>, which says when a city was attacked,
+/// not how long ago.
 /// </summary>
 public static class CampaignDefeatResponseToCampaignModelAdapter
 {

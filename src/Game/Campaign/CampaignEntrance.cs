@@ -15,7 +15,7 @@ public sealed class CampaignEntrance(
     IScreensStateHolder screens,
     DynamicFrames frames)
 {
-    /// <summary>The player wants to see the map.</summary>
+    /// <summary>Opens the map because the player has asked for it.</summary>
     public void Open() => overlay.Lock(ScreenType.SceneLoader, () =>
     {
         state.EnterPoint.Value = EnterPoint.UserEnter;
@@ -24,10 +24,10 @@ public sealed class CampaignEntrance(
 
     public void GoHome() => overlay.Lock(ScreenType.SceneLoader, () => OpenVillage().Forget());
 
-    // The pictures may be those of a new village.
+    // The village may be a new one, so its pictures are loaded before the scene.
     private async Task OpenVillage()
     {
-        // In a duel the music of home plays on, and would begin anew.
+        // After a duel the state is still the same. Setting it again would restart the music.
         if (screens.CurrentScreen.CurrentValue != ScreenState.SlotOrDefault)
         {
             screens.SetCurrentState(ScreenState.SlotOrDefault);

@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>The scene of the campaign map. If it can't be put up, the player reads so and goes home.</summary>
+/// <summary>The scene of the campaign map. If it can't be shown, the player is told so and can go home.</summary>
 public sealed class CampaignSceneController(Container container) : SceneControllerBase(SceneName, container), IDisposable
 {
     public const string SceneName = "Campaign";

@@ -2,7 +2,7 @@ using R3;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Tells the campaign map how it was entered, and the village how it was left.</summary>
+/// <summary>Tells the campaign map how the player came there, and the village how they left the map.</summary>
 public sealed class CampaignStateHolder
 {
     public CampaignExitState State { get; set; }

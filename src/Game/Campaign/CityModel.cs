@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Campaign;
 /// <summary>A city of the campaign map.</summary>
 public sealed class CityModel(int id, CityState state)
 {
-    /// <summary>The city belongs to somebody else now: this city, and who had it before.</summary>
+    /// <summary>Raised when the city's state has changed, with the city and its state before.</summary>
     public event Action<CityModel, CityState>? OnStateChangedEvent;
 
     public event Action<CityModel, int>? OnHealthChangedEvent;

@@ -8,13 +8,13 @@ public interface ICampaignController
 {
     IReadOnlyList<CityView> Cities { get; }
 
-    /// <summary>The way to a city that riots.</summary>
+    /// <summary>The button that leads to a city that riots.</summary>
     FocusRiotButtonController FocusRiotButton { get; }
 
-    /// <summary>A siege is under way, or its end is being celebrated.</summary>
+    /// <summary>Whether a siege is under way, a conquest is being celebrated, or a riot is being put down.</summary>
     bool IsBesieging { get; }
 
-    /// <summary>The way home is open. Whom a siege has brought here uses it first.</summary>
+    /// <summary>Whether the player may go home. An attack that a spin has won has to be made first, if there is a city for it.</summary>
     bool MayLeave { get; }
 
     /// <summary>Asks how the map stands now and puts everything up.</summary>
@@ -23,10 +23,10 @@ public interface ICampaignController
     /// <summary>Chooses where the player looks first.</summary>
     void BuildMap();
 
-    /// <summary>The player sees the map now.</summary>
+    /// <summary>Called when the map has come into sight.</summary>
     void ShowMap();
 
-    /// <summary>Takes the player to a city.</summary>
+    /// <summary>Scrolls the map to a city.</summary>
     void LookAt(CityView city);
 
     /// <summary>Besieges a city of the enemy.</summary>
@@ -35,6 +35,6 @@ public interface ICampaignController
     /// <summary>Puts down a riot in one of the player's cities.</summary>
     void Defeat(int cityId);
 
-    /// <summary>Says something short about a city that was tapped.</summary>
+    /// <summary>Shows a short hint over a city, unless the player has an attack for it.</summary>
     void ShowCityHint(int modelId);
 }

@@ -2,7 +2,7 @@ using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Makes the campaign map of what the server says when the game starts.</summary>
+/// <summary>Makes the model of the campaign map from what the server says about it.</summary>
 public static class PlayerCampaignResponseToCampaignModelAdapter
 {
     public static CampaignModel Convert(CampaignParameters campaign, DateTimeOffset now)

@@ -14,6 +14,6 @@ public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedM
             Pictures.WindowLetter) =>
         AddButton(Texts.CommonOk, () => Close());
 
-    // It only tells.
+    // The window only informs, so a press beside it is enough to close it.
     protected override void OnBlendClick() => Close();
 }

@@ -9,7 +9,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Content;
 
 /// <summary>
-/// Gets the content of the player's village level, and that of the next ones while he plays. Each use takes a new one.
+/// Loads the content of the player's village level, and fetches that of the next levels in the background. Each use needs a new instance.
 /// </summary>
 public sealed class AddressableAssetsPreloader(
     Container container,
@@ -38,7 +38,7 @@ public sealed class AddressableAssetsPreloader(
         var settings = await settingsRepository.GetSettingsAsync<VillageSettings>();
         ClearPreviousLevels(settings, what);
 
-        // Everything of the levels that the player has left behind but their villages.
+        // Of earlier levels only what they need beside their villages and slot machines.
         var lowerLevels = container.Create<PreloadableAdditionalBundle>();
         var required = Enumerable.Range(0, what).Select(async level => await lowerLevels.PreDownload(await LookOf(level))).ToList();
         required.Add(DownloadLevel(await LookOf(what)));
@@ -57,7 +57,7 @@ public sealed class AddressableAssetsPreloader(
         return await village;
     }
 
-    // A village whose skin nobody has drawn looks like the first one that somebody has.
+    // A village whose skin has no pictures looks like the first village whose skin has some.
     private async Task<long> LookOf(long level)
     {
         if (IsDrawn(await settingsRepository.SkinOf(level)))
@@ -71,7 +71,7 @@ public sealed class AddressableAssetsPreloader(
 
     private bool IsDrawn(string skin) => skins.GetVillage(Enum.Parse<HouseSkin>(skin)) is not null;
 
-    // A level that can't be had looks like the first one.
+    // If the level's skin can't be fetched, the first level's is fetched in its place.
     private async Task<bool> DownloadLevel(long level)
     {
         using var progress = IncreaseProgress([_slotPreloader, _villagePreloader, _additionalAssetsPreloader]);
@@ -96,7 +96,7 @@ public sealed class AddressableAssetsPreloader(
         }
     }
 
-    // Villages may share a skin; one that is still to be seen stays.
+    // Villages may share a skin, so one that a newer village uses stays.
     private void ClearPreviousLevels(VillageSettings settings, int level)
     {
         var isOld = settings.levelSettings.ToLookup(other => other.level < level - RemoveLevelOffset, static other => other.skin);

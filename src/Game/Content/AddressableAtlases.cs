@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Content;
 /// <summary>Knows where each atlas is.</summary>
 public interface IAddressableAtlases
 {
-    /// <summary>Says where an atlas is. The first word on it counts.</summary>
+    /// <summary>Registers where an atlas is. Registering it again changes nothing.</summary>
     void AddSpriteAtlasAsset(string name, AssetReference atlasAsset);
 
     bool IsRegistered(string spriteAtlasName);
@@ -63,7 +63,7 @@ public sealed class AddressableAtlases(
         }
     }
 
-    /// <summary>The game ends, and nobody waits any longer.</summary>
+    /// <summary>Ends the wait for atlases that nobody has registered.</summary>
     public void Dispose() => _cancellationTokenSource.Cancel();
 
     private async Task<AssetReference?> Find(string atlasName, CancellationToken end)
@@ -75,7 +75,7 @@ public sealed class AddressableAtlases(
                 return reference;
             }
 
-            // The tutorial may begin before anybody has thought of its pictures.
+            // The tutorial may begin before its atlases are registered.
             if (atlasName.Contains("Tutorial", StringComparison.Ordinal))
             {
                 return tutorialSettings.AtlasAssets.First(atlas => atlas.Name.Contains(atlasName, StringComparison.Ordinal)).Reference;

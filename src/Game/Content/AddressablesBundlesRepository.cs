@@ -13,7 +13,7 @@ public sealed class AddressablesBundleData(
 
     public IReadOnlyList<StringAssetReferencePair> Atlases => atlases;
 
-    /// <summary>Everything in it, the atlases among it, each once.</summary>
+    /// <summary>All assets of the bundle, including its atlases, without duplicates.</summary>
     public IReadOnlyList<AssetReference> Assets { get; } = [.. assets.Concat(atlases.Select(atlas => atlas.Reference)).Distinct()];
 }
 
@@ -24,7 +24,7 @@ public sealed record LevelBundleData(HouseSkin LocationSkin, IReadOnlyList<Addre
 public sealed class AddressablesBundlesRepository(
     Log log, IReadOnlyList<LevelBundleData> bundles, IReadOnlyList<AddressablesBundleData> assetsToLoadOnStart)
 {
-    /// <summary>The content that comes with the game. What every screen draws with is there before the first of them.</summary>
+    /// <summary>The content that comes with the game. What all screens share is loaded at the start.</summary>
     public AddressablesBundlesRepository(Log log)
         : this(
             log,

@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Content;
 internal sealed class AddressablesDataLoader(Container container, ServerErrorWindowTaskController retry)
     : BaseDataLoader("started_downloading_bundles", "finished_downloading_bundles")
 {
-    // They lie beside the game, so no server can help.
+    // The pictures are files of the game: if they can't be loaded, that is no fault of the server.
     private static readonly Func<TextKey?> DamagedFiles = static () => Texts.ErrorFilesText;
 
     protected override async Task Load(RequiredData requiredData)

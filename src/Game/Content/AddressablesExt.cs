@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Loading;
 
 namespace HoardQuest.Game.Content;
 
-/// <summary>The one way to load content: whoever asks for the same gets the same, and what failed is tried again.</summary>
+/// <summary>Loads content. All who ask for the same content share it, and the next call repeats a load that has failed.</summary>
 public sealed class AddressablesExt(IContentSystem content, Log log)
 {
     private readonly Dictionary<AssetReference, Task<SpriteAtlas?>> _cachedObjects = [];

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 
 namespace HoardQuest.Game.Content;
 
-/// <summary>Says who fetches the pictures of the player's village and brings them to the screen.</summary>
+/// <summary>Binds what fetches and loads the pictures of the player's village.</summary>
 public static class ContentInstaller
 {
     public static void Install(Container container)

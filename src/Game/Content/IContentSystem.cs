@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Content;
 /// <summary>Where content comes from.</summary>
 public interface IContentSystem
 {
-    /// <summary>Brings content to this computer, telling the share that is there meanwhile; false if it can't be had.</summary>
+    /// <summary>Downloads content and reports the share that has arrived; false if that fails.</summary>
     Task<bool> Download(AssetReference asset, Action<float> progress);
 
     /// <summary>Makes content ready to be drawn; null if it can't be read.</summary>
@@ -14,7 +14,7 @@ public interface IContentSystem
 
     bool IsLoaded(AssetReference asset);
 
-    /// <summary>Content that this computer needs no longer.</summary>
+    /// <summary>Removes content that this computer no longer needs.</summary>
     void ClearCache(IReadOnlyCollection<AssetReference> assets);
 }
 

@@ -1,5 +1,5 @@
 namespace HoardQuest.Game.Content;
 
-/// <summary>Nobody has said where an atlas is.</summary>
+/// <summary>An atlas is needed, but nobody has registered where it is.</summary>
 public sealed class MissingAddressablesSpriteAtlasException(string? uid, object caller, string spriteAtlasName)
     : Exception($"[UID: {uid}][{caller.GetType().FullName}] Required sprite atlas \"{spriteAtlasName}\" has NOT been found!");

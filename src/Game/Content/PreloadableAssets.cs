@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Content;
 /// <summary>Content that is fetched ahead of its use, and loaded when its use is near.</summary>
 public interface IPreloadableAssets
 {
-    /// <summary>The share that is here, from 0 to 1, told while it grows.</summary>
+    /// <summary>The share that has arrived, from 0 to 1.</summary>
     ReadOnlyReactiveProperty<float> DownloadProgress { get; }
 
     /// <summary>The last download; it tells whether everything is here.</summary>
@@ -16,8 +16,8 @@ public interface IPreloadableAssets
     Task<bool> LoadTask { get; }
 }
 
-/// <summary>A kind of content, of which one thing or another can be fetched.</summary>
-/// <typeparam name="T">What tells them apart.</typeparam>
+/// <summary>Fetches one kind of content.</summary>
+/// <typeparam name="T">Names the piece to fetch, such as the number of a level.</typeparam>
 public abstract class PreloadableAssets<T> : IPreloadableAssets
 {
     private readonly ReactiveProperty<float> _downloadProgress = new(0, null);

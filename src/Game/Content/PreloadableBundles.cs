@@ -88,7 +88,7 @@ public sealed class PreloadableAdditionalStartupBundle(
     }
 }
 
-/// <summary>The pictures of the tutorial, of which the first atlas shows who speaks.</summary>
+/// <summary>The tutorial's atlases. All are registered, but only the first one, which shows the guide, is fetched ahead.</summary>
 public sealed class PreloadableTutorialAsset(
     IContentSystem content, AddressablesExt addressables, IAddressableAtlases atlases, TutorialSettings tutorialSettings)
     : PreloadableAssets<TutorialSettings>

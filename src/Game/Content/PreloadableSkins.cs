@@ -77,7 +77,7 @@ public sealed class PreloadableVillageAsset(
 internal static class LevelSettings
 {
     /// <summary>The name of a level's skin.</summary>
-    /// <exception cref="InvalidOperationException">The settings can't be had, or don't know the level.</exception>
+    /// <exception cref="InvalidOperationException">The settings don't know the level.</exception>
     public static async Task<string> SkinOf(this ISettingsRepository settings, long level)
     {
         var villages = await settings.GetSettingsAsync<VillageSettings>();

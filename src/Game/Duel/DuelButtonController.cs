@@ -13,7 +13,7 @@ using R3;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>Opens the duel. It is shut while the player has no token, and counts them otherwise.</summary>
+/// <summary>The button to the duel. It is shut while the player has no token, and otherwise shows how many there are.</summary>
 public sealed class DuelButtonController : DuelDoor, IDisposable
 {
     private const int MostCounted = 99;
@@ -66,12 +66,12 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     public event Action<DuelButtonController>? OnClick;
 
-    /// <summary>The finger stayed on it for a moment.</summary>
+    /// <summary>Raised when the button has been held down for a moment.</summary>
     public event Action<DuelButtonController>? OnPress;
 
     public bool Opened => _opened.Value;
 
-    /// <summary>How many tokens there are, where two digits have room.</summary>
+    /// <summary>Writes the number of tokens in at most two digits: "99+" stands for all above 99.</summary>
     public static string Format(long tokens) => tokens > MostCounted ? $"{MostCounted}+" : tokens.ToString(CultureInfo.InvariantCulture);
 
     public void SetActive(bool isActive) => _button.Enabled = isActive;
@@ -122,7 +122,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _sequence = _hint.FadeTo(0, 0.5f).OwnedBy(this).OnComplete(() => _hint.Enabled = false);
     }
 
-    /// <summary>Lets go of the player and of everyone who listens; the button itself stays on the screen.</summary>
+    /// <summary>Stops following the player's tokens and removes all listeners; the button itself stays on the screen.</summary>
     public void Dispose()
     {
         _sequence?.Kill();
@@ -161,7 +161,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _press = Motions.Wait(HoldTime, Hold).OwnedBy(this);
     }
 
-    // The finger may have gone elsewhere meanwhile.
+    // A click hides the hint too, but a finger that has left the button doesn't click.
     private void OnMouseUp()
     {
         _press?.Kill();

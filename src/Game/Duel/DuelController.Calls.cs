@@ -7,7 +7,8 @@ using R3;
 
 namespace HoardQuest.Game.Duel;
 
-// What the server waits for from this side. It is asked for until the room shows it, so no lost answer makes the duel stand still.
+// The requests that the server waits for from this side. Each is repeated until the room shows its effect, so that a lost response can't
+// stall the duel.
 public sealed partial class DuelController
 {
     private const double AskAgainAfter = 2.5;
@@ -63,7 +64,7 @@ public sealed partial class DuelController
             return _lastAnimatedRound == room.round && now >= _readyAt ? Duty.Ready : Duty.None;
         }
 
-        // Who has thrown in time doesn't end his own turn, though his throw may have been lost on the way.
+        // A throw in time counts even if its request was lost: it is sent again, and the round isn't ended.
         return _thrownRound == room.round ? Duty.Throw
             : left <= TimeSpan.Zero ? Duty.Check
             : Active(room).isBot && _currentRound == room.round && now >= _moveBotAt ? Duty.MoveBot : Duty.None;
@@ -91,12 +92,12 @@ public sealed partial class DuelController
         }
     }
 
-    // The same request each time, so that the server knows it again.
+    // The same request each time, so that the server recognises it.
     private Func<Task> Repeat<TResponse>(Request<TResponse> request)
         where TResponse : class, IResponse =>
         () => _restService.Get(request, showError: false);
 
-    // Each time anew: by the server's clock it may have been a moment too early, and a repetition would hear the same again.
+    // A new request each time. The last one may have been too early by the server's clock, and a repetition could get its stored response.
     private Task Check(DuelRoom room) => _restService.Get(new DuelRoundCheckRequest(room.id, room.round), showError: false);
 
     // The first player asks for the next round a moment earlier, so that they don't both do it.
@@ -109,7 +110,7 @@ public sealed partial class DuelController
             return;
         }
 
-        // By the server's clock a turn may begin a moment late.
+        // By the server's clock the turn may begin a moment later than here. More than its whole time would then seem to be left.
         int seconds = Math.Clamp((int)Math.Ceiling(left.TotalSeconds), 0, (int)(_duelSettings.roundTime / 1000));
         if (seconds == _curtime.Value)
         {

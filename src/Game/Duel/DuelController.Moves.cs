@@ -7,7 +7,7 @@ using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Duel;
 
-// What the player himself does.
+// The player's own moves.
 public sealed partial class DuelController
 {
     private const string Lesson = "duel";

@@ -23,10 +23,10 @@ public sealed partial class DuelController
     private double _diceShownAt;
     private Tween _pause = null!;
 
-    /// <summary>Tells of each new round.</summary>
+    /// <summary>Emits the room when a new round begins.</summary>
     public Observable<DuelRoom> DuelRoundCheckStream => _duelRoundCheckStream;
 
-    /// <summary>The dice can be thrown.</summary>
+    /// <summary>Whether the dice can be thrown.</summary>
     public ReadOnlyReactiveProperty<bool> DiceButtonShowed => _diceButtonShowed;
 
     public bool IsPlayersMove { get; private set; }
@@ -50,7 +50,7 @@ public sealed partial class DuelController
                 _screen.Warning.Enabled = Active(room).result == DiceResult.NotDiced && room is { isTutorial: false, sessionEnd: false };
             }
 
-            // Who was away for a while sees where things stand, not all that he has missed.
+            // After an absence the player sees where things stand, not each throw that was missed.
             if (_room!.round <= room.round + 1)
             {
                 await ShowThrow(room, Active(room));
@@ -98,7 +98,8 @@ public sealed partial class DuelController
         }
     }
 
-    // Whoever comes later begins at a smaller number. A computer that has just woken may know the server's time only roughly.
+    // A player who arrives late begins at a smaller number. The limit is for a computer that has just woken and knows the server's time
+    // only roughly.
     private async Task CountDown(DuelRoom room)
     {
         var begin = room.roundEndTimestamp.UtcDateTime - TimeSpan.FromMilliseconds(_duelSettings.roundTime);
@@ -119,7 +120,7 @@ public sealed partial class DuelController
         await _screen.ShowDiceButton();
         _diceShownAt = _loop.RealTime.Seconds;
 
-        // Who comes back to a round in which he has thrown sees the button turn round on its way.
+        // If the player returns to a round after throwing in it, the button is withdrawn before it has fully arrived.
         _diceButtonShowed.Value = _screen.DiceButton.Interactable && _currentRound == round;
     }
 
@@ -174,7 +175,7 @@ public sealed partial class DuelController
         }
     }
 
-    /// <summary>Brings a side to where the server sees it. What has grown without a throw was repaired.</summary>
+    /// <summary>Brings a side into the state that the server has sent. Health gained without a throw comes from a repair.</summary>
     private static void Settle(DuelPlayerView view, DuelSideHud hud, DuelPlayer player)
     {
         if (player.hp != view.HP)

@@ -19,8 +19,8 @@ using R3;
 namespace HoardQuest.Game.Duel;
 
 /// <summary>
-/// Follows the room on the server: whatever happens there is shown here, one thing after the other. The server alone decides; what the
-/// player does are wishes, and the room tells whether they came true.
+/// Follows the duel's room on the server and shows its changes one after the other. The server alone decides: the player's moves are
+/// requests, and the room shows whether they were accepted.
 /// </summary>
 public sealed partial class DuelController : IDuelController, IDisposable
 {
@@ -48,7 +48,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly Random _random = null!;
 
-    // The room as the server has told it last; what the player sees may be a few moments behind.
+    // The latest state of the room that the server has sent. What the player sees may be a few moments behind.
     private DuelRoom? _room;
     private bool _isShowing;
 
@@ -60,7 +60,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         _screen.ExitButton.Clicked += AskToLeave;
     }
 
-    /// <summary>Nothing more happens here, also while the last picture still shows.</summary>
+    /// <summary>Whether the duel has ended or the player has left it. The arena may still be on the screen.</summary>
     public bool IsOver { get; private set; }
 
     private string Uid => _restService.UserId.CurrentValue ?? "";
@@ -71,7 +71,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         _screen.ShowSeconds((int)(_duelSettings.roundTime / 1000));
         _screen.ShowTokens(_playerModel.DuelTokensAmount.CurrentValue);
 
-        // The duel may begin with this call.
+        // Saved first: once the server counts the player as arrived, the next start of the game must know of the duel.
         await _duelData.Save();
         await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
         _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
@@ -87,10 +87,10 @@ public sealed partial class DuelController : IDuelController, IDisposable
         Observable.EveryUpdate().Subscribe(_ => Attend()).AddTo(_disposables);
     }
 
-    /// <summary>Goes home without a duel, and says so there.</summary>
+    /// <summary>Goes home without a duel. The player is told so there.</summary>
     public void Miss()
     {
-        // If the room never came, the server still believes that he is in it, and keeps his token.
+        // If the room never arrived, the server still counts the player as in it. This call gives the token back.
         _restService.Get(new ExitDuelQueueRequest(_duelData.RoomId), showError: false).Forget();
         GoHome(isMissed: true);
     }
@@ -131,7 +131,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
             _initTaskCompletion.TrySetResult(false);
             if (!isFirst)
             {
-                // Its player has left it for the next one, on another computer.
+                // The player has left this duel on another computer.
                 GoHome(isMissed: !_hasStarted);
             }
 
@@ -144,7 +144,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         {
             _screen.Arena.SetSkin(room.roomSkin);
             _screen.Show(Self(room), Rival(room));
-            // Whoever comes late knows only what he has by now, not what he has won before.
+            // On a late arrival only the rival's current coins are known, not what was won before.
             _rivalCoins = Rival(room).coins;
             _screen.ShowRepair(_duelSettings.RepairPrice(Self(room).townHallCost), _duelSettings.RestoreHPCount);
             _initTaskCompletion.SetResult(true);
@@ -157,7 +157,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         }
     }
 
-    // Who comes too late finds the server playing for him.
+    // If the player arrives too late, the server has taken over this side as a bot.
     private bool IsComplete(DuelRoom room) => room.players.Count == 2 && room.players.Any(side => side.userId == Uid && !side.isBot);
 
     private async Task ShowNews()

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Duel;
 namespace HoardQuest.Game.Duel;
 
 /// <summary>
-/// The duel that the player has joined last. It is known until he has seen how it ended, even if the game is closed before.
+/// The duel that the player has joined last. It is known until they have seen how it ended, even if the game is closed before.
 /// </summary>
 public sealed class DuelData
 {
@@ -22,15 +22,18 @@ public sealed class DuelData
         }
     }
 
-    /// <summary>Done when the player knows how a duel has ended that the last game was closed in. Its prize waits for that.</summary>
+    /// <summary>
+    /// Done when the player has seen the result of a duel that was cut off by closing the game, or if there is none. Chests that are
+    /// still to be opened wait for it.
+    /// </summary>
     public Task Recalled => _recalled.Task;
 
     public DuelSettings Settings { get; set; } = new();
 
-    /// <summary>How often the player has looked for a rival since the game began.</summary>
+    /// <summary>How often the player has looked for a rival since the game was started.</summary>
     public int Searches { get; set; }
 
-    /// <summary>Empty when the player has seen the end of his last duel.</summary>
+    /// <summary>Empty when the player has seen the end of the last duel.</summary>
     public string RoomId
     {
         get => _preferences.GetString(RoomKey);
@@ -41,7 +44,7 @@ public sealed class DuelData
         }
     }
 
-    /// <summary>The player is through with a duel. One that he has joined since then stays.</summary>
+    /// <summary>Forgets a duel whose end the player has seen, but not one that was joined since then.</summary>
     public void Forget(string room)
     {
         if (RoomId == room)
@@ -50,7 +53,7 @@ public sealed class DuelData
         }
     }
 
-    /// <summary>Done when the next start would know of the duel.</summary>
+    /// <summary>Done when the duel is stored, so that the next start of the game knows of it.</summary>
     public Task Save() => _preferences.Save();
 
     public void EndRecall() => _recalled.TrySetResult();

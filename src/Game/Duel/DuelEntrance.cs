@@ -66,13 +66,13 @@ public sealed class DuelEntrance
 
         _button.Enabled = true;
         _button.OnClick += _ => Open();
-        // What the player has may be told later than the door is there. In the lesson a page opens it.
+        // The number of tokens may arrive after the button has appeared. While the lesson about duels runs, it opens the button.
         _player.DuelTokensAmount.Where(_ => _tutorials.CurrentPageId != LearnedPage)
             .Subscribe(_ => _button.StartAnimation()).AddTo(_button.Lifetime);
     }
 
-    /// <summary>Invites whoever has never duelled, when he has nothing else to do.</summary>
-    /// <returns>Whether he wants to duel.</returns>
+    /// <summary>Invites a player who has never duelled to the first duel.</summary>
+    /// <returns>Whether the player wants to duel.</returns>
     public async Task<bool> Invite()
     {
         if (!IsInvited || _firstDuel.Settings is null)
@@ -98,7 +98,7 @@ public sealed class DuelEntrance
             _sync.SyncAll();
         }
 
-        // After the lesson it may be shut yet, though there is a token.
+        // After the lesson the button may still be shut, though there is a token.
         _button.StartAnimation();
         if (!_button.Opened)
         {

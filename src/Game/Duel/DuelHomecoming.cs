@@ -21,7 +21,7 @@ using R3;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>Tells the player at the slot machine how his duel has ended, and gives him what he has won.</summary>
+/// <summary>Tells the player at the slot machine how the duel has ended, and hands over what was won.</summary>
 public sealed class DuelHomecoming(DuelButtonController button)
 {
     private const float CoinsTime = 2;
@@ -57,7 +57,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         else if (_data.RoomId.Length > 0)
         {
             _events.OnStartupWindowsShowed.Take(1).Subscribe(_ => RecallOnce().Forget()).AddTo(button.Lifetime);
-            // Whoever leaves the machine before that has his prizes all the same.
+            // If the player leaves the slot machine before that, prizes don't wait any longer.
             Disposable.Create(_data.EndRecall).AddTo(button.Lifetime);
         }
     }
@@ -77,7 +77,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
             await PayFirst(machine);
             if (!button.Exists)
             {
-                // He has left the machine, and is told when he is back.
+                // The player has left the slot machine, and is shown the result on the next visit.
                 return;
             }
         }
@@ -110,7 +110,10 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
     }
 
-    /// <summary>The game was closed before its player had seen the end of a duel. He gets to know it now.</summary>
+    /// <summary>
+    /// Shows the result of a duel whose end the player hasn't seen, because the game was closed before.
+    /// A tutorial duel that isn't over goes on instead.
+    /// </summary>
     private async Task Recall()
     {
         string uid = _restService.UserId.CurrentValue ?? "";
@@ -122,14 +125,14 @@ public sealed class DuelHomecoming(DuelButtonController button)
             return;
         }
 
-        // Under the name of somebody who never came the server has played.
+        // If the player never arrived, the server has played this side as a bot, and there is nothing to tell.
         if (room is { sessionEnd: true, players.Count: 2 } && room.players.Any(side => side.userId == uid && !side.isBot))
         {
             _data.Settings = _first.Settings ?? _data.Settings;
             using var turn = await _turns.Take(Turn.Prize);
             _state.Note(room, uid, DuelStateHolder.ResultFor(room, uid));
-            // He has it all already: balances are read when the game starts, and a chest that still waits is opened then.
-            // Only its report is due.
+            // The prizes are paid already: balances are read when the game starts, and a chest that still waits is opened after this.
+            // Only the report about them is due.
             var rewards = TakePrizes();
             await ShowResult(rewards);
             foreach (var sum in rewards.Where(static reward => reward.ChestId is null))
@@ -141,7 +144,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         _data.Forget(joined);
     }
 
-    // Who closes the game before the duel begins gives his place back, and the room is no business of his any more.
+    // A player who has closed the game before the duel began has given up the place, and may no longer read the room.
     private async Task<DuelRoom?> FindRoom(string id)
     {
         try
@@ -154,7 +157,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
     }
 
-    /// <summary>The duel that teaches has waited for its player.</summary>
+    /// <summary>Leads back to the tutorial duel, which has waited for the player.</summary>
     private async Task GoOn()
     {
         _tutorials.RestoreTutorialPage(WayPage, 1, markAsFinished: true);
@@ -199,7 +202,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
     }
 
-    /// <summary>The first duel pays for the player's courage, however it has ended.</summary>
+    /// <summary>Shows the coins and energy that the first duel brings, however it has ended.</summary>
     private async Task PayFirst(ISlotGameController machine)
     {
         await Task.Delay(Breath, _loop.GameTime);
@@ -213,7 +216,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         Disposable.Create(() => arrived.TrySetResult()).AddTo(button.Lifetime);
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
         await Task.WhenAll(arrived.Task, Task.Delay(TimeSpan.FromSeconds(CoinsTime), _loop.GameTime));
-        // He may have begun to spin meanwhile.
+        // The player may have begun to spin meanwhile.
         await AsyncHelper.WaitUntilAsync(() => !button.Exists || machine.DisableAutospin(), LookAgain);
     }
 }

@@ -4,7 +4,7 @@ using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>Binds the way to a duel, and who remembers one between its scene and the slot machine.</summary>
+/// <summary>Binds the duel's button, its scene, and what keeps its data between that scene and the slot machine.</summary>
 public static class DuelInstaller
 {
     public static void Install(Container container)

@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.Duel;
 
-/// <summary>The scene of a duel. Where there is nobody to duel, it leads home again.</summary>
+/// <summary>The scene of a duel. If the duel can't be played, it leads home again.</summary>
 public sealed class DuelSceneController(Container container) : SceneControllerBase(SceneName, container), IDisposable
 {
     public const string SceneName = "Duel";

@@ -22,7 +22,7 @@ public sealed class DuelStateHolder
 {
     private string _duellist = "";
 
-    /// <summary>None when there is nothing to tell; empty when there is nothing to hand out.</summary>
+    /// <summary>Null when there is no result to show; empty when there is one without a prize.</summary>
     public IReadOnlyList<DuelReward>? DuelRewards { get; set; }
 
     public DuelGameResult Result { get; set; }
@@ -33,23 +33,23 @@ public sealed class DuelStateHolder
 
     public string RoomId { get; set; } = "";
 
-    /// <summary>It was the duel that teaches.</summary>
+    /// <summary>Whether the current or last duel is the tutorial duel.</summary>
     public bool IsTutorial { get; set; }
 
-    /// <summary>It was the first duel, which pays for the player's courage.</summary>
+    /// <summary>Whether the last duel was the player's first, which pays even if it is lost.</summary>
     public bool IsFirst { get; private set; }
 
-    /// <summary>The duel couldn't be played: nobody waited for the player.</summary>
+    /// <summary>Whether the player is still to be told that the last duel couldn't be played.</summary>
     public bool IsMissed { get; set; }
 
     /// <summary>How the server says that a duel has ended for one of its two players.</summary>
     public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
         room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
 
-    /// <summary>Whether who plays now has seen the end of a duel since the game began. A lesson that he takes now pays nothing.</summary>
+    /// <summary>Whether the current player has finished a duel since the game started. A tutorial duel after that pays nothing.</summary>
     public bool HasDuelled(IRESTService restService) => restService.IsHere(_duellist);
 
-    /// <summary>Notes who has duelled, and how it has ended for this one of them.</summary>
+    /// <summary>Notes both players of a duel, and how it has ended for the one with this id.</summary>
     public void Note(DuelRoom room, string uid, DuelGameResult result)
     {
         var self = Duellist.Of(room.players.First(side => side.userId == uid));
@@ -62,7 +62,7 @@ public sealed class DuelStateHolder
     }
 }
 
-/// <summary>Keeps the duel's rules from the slot machine for the first duel.</summary>
+/// <summary>Keeps the duel's rules once the slot machine has loaded them. The first duel's rewards are read from them.</summary>
 public sealed class FirstStartDuelStateHolder
 {
     public DuelSettings? Settings { get; set; }

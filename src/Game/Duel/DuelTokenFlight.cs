@@ -17,7 +17,7 @@ public sealed class DuelTokenFlight : Node
     private const float Stray = 200;
     private const int WayPoints = 10;
 
-    // It comes up where the castles of the banner behind it glare at each other.
+    // The token appears between the two castles on the banner behind it.
     private readonly DuelTokenFXView _token = new() { Width = 330, Height = 330, Scale = 0, Y = 238 };
     private readonly Random _random;
 
@@ -28,7 +28,7 @@ public sealed class DuelTokenFlight : Node
         Children = [_token];
     }
 
-    /// <summary>Shows one above everything else in a node; tells when it has reached the button.</summary>
+    /// <summary>Shows a token above everything else in a node, and calls back when it has reached the button.</summary>
     public static Sequence Show(Node over, Node button, Random random, Action arrived)
     {
         DuelTokenFlight flight = new(random);

@@ -85,7 +85,7 @@ public static class FoundationInstaller
         turns.HoldWhile(windows.HasWindows);
         windows.WindowOpenedEvent += window =>
         {
-            // What opens above another window was asked for there.
+            // A window above another one was asked for there, so only the lowest one can come as a surprise.
             if (turns.IsTaken && windows.GetWindows()[0] == window)
             {
                 window.Canvas.Add(new FirstLook(window, FirstLook.AtSurprise));
@@ -94,11 +94,11 @@ public static class FoundationInstaller
         return windows;
     }
 
-    // Between the buttons at the foot of the screens and whatever lies above them, and below all windows.
+    // Stands just above the buttons at the foot of the screens, and lies behind all windows.
     private static UidView CreateUidView(Container container) =>
         container.Resolve<Stage>().Permanent.Add(new UidView { Anchor = Anchor.Bottom, Y = 276, Order = 900 });
 
-    // The screen of the first start belongs to whoever leads through it.
+    // The login screen's template isn't set here, but by the code that starts the game.
     private static LoaderScreenManager CreateOverlay(Container container)
     {
         var overlay = container.Create<LoaderScreenManager>();

@@ -6,7 +6,7 @@ using HoardQuest.Game.LiveEvents.Tournaments;
 
 namespace HoardQuest.Game.LiveEvents;
 
-/// <summary>Says who runs events, tournaments and the calendar.</summary>
+/// <summary>Binds what runs events, tournaments and the calendar.</summary>
 public static class LiveEventsInstaller
 {
     public static void Install(Container container)

@@ -6,7 +6,7 @@ using HoardQuest.Game.Menu.Profile;
 
 namespace HoardQuest.Game.Menu;
 
-/// <summary>Says who does what the player asks for beside the game itself.</summary>
+/// <summary>Binds what the menu needs for the guest's name and face, for support, and for signing in.</summary>
 public static class MenuInstaller
 {
     public static void Install(Container container)

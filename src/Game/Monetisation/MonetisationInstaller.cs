@@ -8,7 +8,7 @@ using HoardQuest.Game.Monetisation.Store;
 
 namespace HoardQuest.Game.Monetisation;
 
-/// <summary>Says who sells and who shows ads.</summary>
+/// <summary>Binds what sells and what shows ads.</summary>
 public static class MonetisationInstaller
 {
     public static void Install(Container container)

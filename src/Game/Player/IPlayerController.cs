@@ -3,7 +3,7 @@ using R3;
 
 namespace HoardQuest.Game.Player;
 
-/// <summary>The only one who changes what the player has.</summary>
+/// <summary>Changes what the player has.</summary>
 public interface IPlayerController
 {
     IPlayerModel Model { get; }
@@ -23,7 +23,7 @@ public interface IPlayerController
 
     void SetNumSpins(long value);
 
-    /// <summary>Says when the next energy comes.</summary>
+    /// <summary>Sets when the next energy comes.</summary>
     void UpdateEnergyRestoringTime(DateTimeOffset next);
 
     void SetProfile(IProfileModel profile);

@@ -27,7 +27,7 @@ public interface IPlayerModel
 
     ReactiveProperty<TimeSpan> RemainingTimeRestoreEnergy { get; }
 
-    /// <summary>When a pet was last fed for nothing.</summary>
+    /// <summary>When a pet was last fed for free.</summary>
     ReadOnlyReactiveProperty<DateTime> FreeFeedTime { get; }
 
     bool IsPayer { get; }

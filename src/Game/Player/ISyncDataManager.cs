@@ -7,14 +7,14 @@ public interface ISyncDataManager
 {
     void Initialize(IGameModel gameModel, IPlayerController playerController);
 
-    /// <summary>Takes over the balances that are wished from what the server said last.</summary>
+    /// <summary>Sets the chosen balances to the values that the server sent last.</summary>
     void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens);
 
-    /// <summary>Takes over all of them.</summary>
+    /// <summary>Sets all balances to the values that the server sent last.</summary>
     void SyncAll() => Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
 
     /// <summary>
-    /// Whether the player has enough. Before he is told that he hasn't, the balances are brought up to date: he may have got more on
+    /// Whether the player has enough. Before the answer is no, the balances are brought up to date: the player may have got more on
     /// another computer.
     /// </summary>
     bool Covers(ReadOnlyReactiveProperty<long> balance, long price)

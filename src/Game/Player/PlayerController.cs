@@ -135,14 +135,15 @@ public sealed class PlayerController(
         }
     }
 
-    // A look comes up to a second late. Counted from there, an hour would be short of a step.
+    // The energy is checked once a second, so a step is noticed late. The next one still counts from when this one was due, or an hour
+    // would be short of a step.
     private DateTimeOffset NextStep(DateTimeOffset due, DateTimeOffset now)
     {
         var step = TimeSpan.FromMilliseconds(gameModel.IncreaseEnergyTimeout);
         return due + step > now ? due + step : now + step;
     }
 
-    // One step at most for each look: what was missed while the game slept is made up from the server's document.
+    // Each check adds one step at most. Steps missed while the game slept come with the server's next balances.
     private async Task RestoreEnergy()
     {
         _isRestoring = true;

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Player;
 
-/// <summary>Makes room for the state of whoever has signed in.</summary>
+/// <summary>Creates an empty state for the player who has signed in.</summary>
 internal sealed class PlayerModelDataLoader(Container container) : BaseDataLoader("started_player_model_init", "finished_player_model_init")
 {
     protected override Task Load(RequiredData requiredData)

@@ -3,7 +3,7 @@ using HoardQuest.Game.Player.Settings;
 
 namespace HoardQuest.Game.Player;
 
-/// <summary>Says who keeps what the player has in step with the server.</summary>
+/// <summary>Binds what looks after the player's state and account.</summary>
 public static class PlayerInstaller
 {
     public static void Install(Container container)

@@ -3,7 +3,9 @@ using R3;
 
 namespace HoardQuest.Game.Player;
 
-/// <summary>The player's state. Every write is told, also one that changes nothing, since it may end a show that runs ahead.</summary>
+/// <summary>
+/// The player's state. Subscribers are notified of every write, even of an equal value, so that a display that has run ahead is corrected.
+/// </summary>
 public sealed class PlayerModel : IPlayerModel
 {
     public ReactiveProperty<IProfileModel?> Profile { get; } = new(null, null);

@@ -6,7 +6,7 @@ using R3;
 
 namespace HoardQuest.Game.Player;
 
-/// <summary>Follows the server's clock and the player's document, and sets his balances from it when asked to.</summary>
+/// <summary>Follows the server's clock and the player's document, and sets the balances from it when asked to.</summary>
 public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider firestoreProvider, GameLoop loop)
     : ISyncDataManager, IDisposable
 {
@@ -51,8 +51,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
             return;
         }
 
-        // After a break the latest document is still on its way.
-        // What the last one says would take back for a moment what was won meanwhile.
+        // After a lost connection the latest document is still on its way. The previous one would undo for a moment what was won meanwhile.
         _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(PathOf(restService.UserId.CurrentValue));
         if (_isSyncOwed)
         {
@@ -89,7 +88,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
     private static string PathOf(string? userId) => $"users/{userId}";
 
-    /// <summary>The energy at the time of the server's last word, with what came back since the document was written.</summary>
+    /// <summary>The energy at the time of the server's last response, with what came back since the document was written.</summary>
     private (long Energy, TimeSpan Remaining) RestoreEnergy(SyncPlayerModel document, long maxEnergy)
     {
         long step = _gameModel!.IncreaseEnergyTimeout;
@@ -126,7 +125,8 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
     {
         _listener?.Dispose();
 
-        // What is shown to somebody who has just signed in may be the guest's. Only his own document also says when his next energy comes.
+        // After a sign-in the balances may still be the guest's, and only the new player's document says when the next energy comes. It is
+        // applied as soon as it arrives.
         (_lastPlayerData, _isSyncOwed) = (null, true);
         _listener = string.IsNullOrEmpty(userId)
             ? null

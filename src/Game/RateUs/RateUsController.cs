@@ -16,7 +16,7 @@ using R3;
 namespace HoardQuest.Game.RateUs;
 
 /// <summary>
-/// Asks, after a good moment, whether the player likes the game: who doesn't may say why, who does gets a present and may tell others.
+/// Asks, after a good moment, whether the player likes the game. A no leads to support, a yes to a present and the store's page.
 /// </summary>
 public sealed class RateUsController(
     Live<IVillageModel> villageModel,
@@ -39,16 +39,16 @@ public sealed class RateUsController(
     private InitialSettings _settings = new();
 
     /// <summary>
-    /// The player has been to the store or has nothing to say, and is left in peace from then on. All others are asked again.
+    /// Whether the player has been to the store or had nothing to say, and is left in peace from then on. All others are asked again.
     /// </summary>
     public bool Showed => preferences.GetInt(ShowedKey, -1) >= 0;
 
-    /// <summary>Whether he can be asked at all.</summary>
+    /// <summary>Whether the player can be asked at all.</summary>
     private bool IsOpen =>
         !Showed && buildSettings.StorePage.Length > 0
         && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
 
-    /// <summary>Each player gets it once.</summary>
+    /// <summary>Whether this player has got the present, which each player gets once.</summary>
     private bool IsPresentTaken => preferences.HasKey(restService.KeyOfPlayer(PresentTakenKey));
 
     public async Task Init()

@@ -38,8 +38,8 @@ public sealed class CoinMountain : Node
         Children = [_coins, _corgi, new Picture(Pictures.FxHoard) { Anchor = Anchor.Stretch }];
     }
 
-    /// <summary>He peeps out, jumps up, throws coins into the air and is gone before the night lifts.</summary>
-    /// <param name="isAside">Leaves the middle to others.</param>
+    /// <summary>The corgi peeps out, jumps up, throws coins into the air and disappears again.</summary>
+    /// <param name="isAside">Whether the corgi comes out at the side, and leaves the middle free.</param>
     public void Cheer(bool isAside)
     {
         var spot = isAside ? Aside : Middle;
@@ -72,6 +72,6 @@ public sealed class CoinMountain : Node
     private Tween Rise(float from, float to, float seconds, Ease ease) =>
         Motions.To(from, to, seconds, height => _corgi.Y = height).SetEase(ease);
 
-    /// <summary>Where he comes out; his heights are those of his ears above the mountain's box.</summary>
+    /// <summary>Where the corgi comes out. Both heights are those of his ears above the upper edge of the mountain's box.</summary>
     private readonly record struct Spot(float X, float Height, float Peep, float Scale);
 }

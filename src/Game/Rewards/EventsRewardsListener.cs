@@ -12,10 +12,10 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>Tells whether the listener has taken the reward and wants no further one of its kind.</summary>
+/// <summary>Takes charge of a reward, and returns whether the listener wants no further one of its kind.</summary>
 public delegate bool RewardListener(Reward reward);
 
-/// <summary>Sees to it that each reward is paid, by the feature that wants to show it or at once.</summary>
+/// <summary>Sees to it that each reward is paid: by the feature that wants to show it, or else by this service itself.</summary>
 public interface IEventRewardsListener : IGameService
 {
     /// <summary>Rewards with this id go to the listener, which claims them itself. One that waits already comes at once.</summary>
@@ -67,7 +67,7 @@ public sealed class EventsRewardsListener(
             ? ZAnalyticsMovementReasonType.BonusTournament
             : ZAnalyticsMovementReasonType.EventReward;
 
-        // Coins and energy come from the server's book, which any other answer may have shown by now.
+        // Coins and energy come with the server's balances, which another response may have brought already.
         syncDataManager.SyncAll();
         foreach (var (type, amount) in reward.GetResources())
         {
@@ -100,7 +100,7 @@ public sealed class EventsRewardsListener(
         }
     }
 
-    // What events and tournaments pay is shown there first, and waits until the player comes by.
+    // Rewards of events and tournaments wait until the player is at the slot machine, which shows and claims them.
     private bool IsForSlotMachine(string rewardId) =>
         tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
         || gameEventsManager.Events.gameEvents.Any(game =>

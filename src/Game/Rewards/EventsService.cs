@@ -20,22 +20,22 @@ public interface IEventsService : IGameService
     /// <summary>The offers that the server has opened to the player; some may be closed at the moment.</summary>
     ILiveList<Offer> Offers { get; }
 
-    /// <summary>How many offers are shown at the same time.</summary>
+    /// <summary>How many offers may be shown at the same time.</summary>
     ReadOnlyReactiveProperty<int> MaxOffersVisible { get; }
 
     /// <summary>The server's time, once a second.</summary>
     Observable<DateTimeOffset> TimeSync { get; }
 
     /// <summary>
-    /// Looks out for what waits for the player, also after his game has moved to another account. Called when his balances are loaded: what
-    /// is paid earlier would count twice, or not at all.
+    /// Begins to follow the rewards and offers of the player, also after the game has moved to another account. Called when the balances
+    /// are loaded: what is paid earlier would count twice, or not at all.
     /// </summary>
     void FollowPlayer();
 
-    /// <summary>Looks out for nobody, until the next player's balances are loaded.</summary>
+    /// <summary>Drops the player's rewards and offers, because another player signs in.</summary>
     void LeavePlayer();
 
-    /// <summary>Claims a reward and tells whether the server agrees. What it holds is added by whoever claims it.</summary>
+    /// <summary>Claims a reward and tells whether the server agrees. The caller adds what the reward holds.</summary>
     Task<bool> GetReward(string rewardId);
 }
 
@@ -159,7 +159,7 @@ public sealed class EventsService(
         }
     }
 
-    // Whether the player has had what waits for everybody is written in his own records.
+    // The player's own record of a reward replaces the one for everybody, unless it is older and already paid.
     private IEnumerable<RewardRecord> FindWaitingRewards() =>
         _ownRewards is not { } own
             ? []

@@ -38,10 +38,10 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     /// <summary>The goods, side by side.</summary>
     protected Row Goods { get; } = new() { Spacing = 24 };
 
-    /// <summary>What the player gets is decided elsewhere; this asks for it.</summary>
+    /// <summary>Claims the gift from the server, unless it has been paid already.</summary>
     protected abstract Task Claim();
 
-    /// <summary>A heading for wins, with its word.</summary>
+    /// <summary>A title on a ribbon.</summary>
     protected static Node Ribbon(TextKey title, Place place, float fontSize)
     {
         Label word = new(title)
@@ -59,14 +59,14 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         Goods.Add(view);
     }
 
-    /// <summary>The balances may be known before the goods are on their way; the counters wait for them.</summary>
+    /// <summary>Keeps the counters as they are until the goods arrive, even if the new balances are known earlier.</summary>
     protected void HoldCounters()
     {
         _counters = _stage.Find<PlayerPanel>();
         _counters?.AwaitGoods();
     }
 
-    /// <summary>Lets the player see what he has already, before anything is added to it.</summary>
+    /// <summary>Raises the counters above this window, so that the player sees what is added to them.</summary>
     protected void ShowCounters()
     {
         _counters = _stage.Find<PlayerPanel>();
@@ -85,7 +85,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
     }
 
-    // What comes next waits for the last coin.
+    // The window stays until the last coin has arrived, so that what comes next waits for it.
     protected override void Update()
     {
         if (_isPaying && _counters is not { Exists: true, IsReceiving: true })
@@ -130,7 +130,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         ShowCounters();
         foreach (var (reward, view) in _goods)
         {
-            // What flies comes out from behind, so that the amount stays in sight.
+            // Coins and energy come out from behind the plate, so that its amount stays in sight.
             view.Order = panel.Order + 1;
             panel.Fly(reward, view.ToWindow(view.Rectangle.Center));
         }

@@ -18,7 +18,7 @@ public static class GoodsPictures
     public static PictureId Of(RewardItem reward) =>
         FindPack(reward) is { } pack ? new($"shop/{pack}") : RewardItemView.PictureOf(reward.Type);
 
-    /// <summary>For prizes that have the screen to themselves. These have finer lines, and more to look at.</summary>
+    /// <summary>For goods that are shown larger. These pictures have finer lines, and more to look at.</summary>
     public static PictureId LargeOf(RewardItem reward) => reward.Type switch
     {
         ResourceType.WoodenChest => Pictures.PrizeWoodenChest,

@@ -26,7 +26,7 @@ public abstract class LiveEventsService : IGameService
     /// <summary>The service is ready when this is done.</summary>
     protected abstract Task Start();
 
-    // Nobody has to wait for gifts and events: without them the game goes on.
+    // The service counts as ready even if its start has failed: the game can go on without gifts and events.
     private async Task BecomeReady()
     {
         try

@@ -28,10 +28,10 @@ public sealed class Offer : IDisposable
 
     public ReadOnlyReactiveProperty<bool> IsOpened => _isOpened;
 
-    /// <summary>Until the offer closes or comes back; told once a second.</summary>
+    /// <summary>The time until the offer closes or comes back, updated once a second.</summary>
     public ReadOnlyReactiveProperty<TimeSpan> TimesToNextStateLeft => _timesToNextStateLeft;
 
-    /// <summary>Until it closes, and nothing once it has: its icon may stay for the rest of a spin.</summary>
+    /// <summary>The time until the offer closes, and zero while it is closed: its icon may stay for the rest of a spin.</summary>
     public Observable<TimeSpan> TimeLeft => _timesToNextStateLeft.Select(left => _isOpened.Value ? left : TimeSpan.Zero);
 
     /// <summary>When it closes, by the server's clock; only while it is open.</summary>
@@ -40,7 +40,7 @@ public sealed class Offer : IDisposable
     /// <summary>What one gets for the price.</summary>
     public IReadOnlyDictionary<ResourceType, long> GetRewardResources() => RewardHelper.GetResources(Reward, null, _eventsService);
 
-    /// <summary>The product of the store that is sold; null if the offer is none of the store's.</summary>
+    /// <summary>The store's product that the offer sells; null if there is none.</summary>
     public string? GetStorePackId() => (Reward as PurchaseRewardModel)?.StorePackId;
 
     public void UpdateRecord(OfferRecordModel record, DateTimeOffset now)
@@ -52,7 +52,7 @@ public sealed class Offer : IDisposable
     public void Dispose()
     {
         _clock.Dispose();
-        // Its window may still be open.
+        // This closes the offer's window, if it is open.
         _isOpened.Value = false;
         _isOpened.Dispose();
         _timesToNextStateLeft.Dispose();

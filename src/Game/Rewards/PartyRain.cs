@@ -15,10 +15,10 @@ public sealed class PartyRain : Node
     private readonly Picture _party = new(Pictures.FxParty) { Width = 1080, Height = 1080, Alpha = 0 };
     private Motion? _fall;
 
-    /// <param name="turn">So that two of them don't look alike.</param>
+    /// <param name="turn">Degrees by which the picture is turned, so that two of them don't look alike.</param>
     public PartyRain(float turn = 0) => (_party.Rotation, Children) = (turn, [_party]);
 
-    /// <param name="seconds">How long it is in the air.</param>
+    /// <param name="seconds">How long it falls before it drifts.</param>
     public void Fall(float seconds)
     {
         _fall?.Kill();

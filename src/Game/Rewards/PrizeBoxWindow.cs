@@ -44,9 +44,9 @@ public abstract class PrizeBoxWindow<T> : SpotlightWindow<T>
     [Inject] private readonly IAudioManager _audio = null!;
     private bool _isOpen;
 
-    /// <param name="box">What it is thrown out of, a figure with the clips "idle" and "open".</param>
+    /// <param name="box">What the goods are thrown out of, a figure with the clips "idle" and "open".</param>
     /// <param name="title">What the ribbon says.</param>
-    /// <param name="goods">What it holds.</param>
+    /// <param name="goods">What the box holds.</param>
     /// <param name="friends">Who looks on, to the left and to the right.</param>
     /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
     protected PrizeBoxWindow(

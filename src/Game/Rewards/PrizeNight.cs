@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>What great prizes stand on: a night over the old screen, and light that grows round the prize.</summary>
+/// <summary>The background of a great prize: night over the old screen, and light that grows round the prize.</summary>
 public sealed class PrizeNight : Node
 {
     private const float FadeTime = 0.2f;
@@ -23,14 +23,14 @@ public sealed class PrizeNight : Node
     }
 
     /// <param name="sky">What lies over the old screen.</param>
-    /// <param name="light">What grows in it.</param>
+    /// <param name="light">What grows in front of the sky.</param>
     public PrizeNight(Node sky, Node light)
     {
         Anchor = Anchor.Stretch;
         Children = [sky, _light = light];
     }
 
-    /// <summary>Night falls, and then it gets light round the prize.</summary>
+    /// <summary>Night falls, and light grows round the prize.</summary>
     public void Fall()
     {
         _change?.Kill();

@@ -17,7 +17,7 @@ public sealed class Purse(
     /// balances, and they would count twice.
     /// </summary>
     /// <param name="reward">What the player gets.</param>
-    /// <param name="reason">What he gets it for, as reports call it.</param>
+    /// <param name="reason">What the reward is for, as reports call it.</param>
     /// <param name="placement">Where a chest comes from.</param>
     public Task AddBesideBalances(RewardItem reward, ZAnalyticsMovementReasonType reason, ChestUnlockGamePlacement placement)
     {

@@ -12,10 +12,10 @@ public sealed class Reward(RewardRecord record, IRewardSettings settings, IEvent
     /// <summary>Its claim is on the way, so nobody needs to show it any more.</summary>
     public bool IsClaimed { get; internal set; }
 
-    /// <summary>A window opens when it is paid.</summary>
+    /// <summary>Whether the reward holds a chest, which opens in a window of its own.</summary>
     public bool HasChest => GetResources().Any(static resource => new RewardItem(resource.Key, resource.Value).ChestId is not null);
 
-    /// <summary>Whether this is the reward that the record lays ready. Another one of the same kind is counted on.</summary>
+    /// <summary>Whether this is the reward of that record. The next one of the same kind has another number.</summary>
     public bool Holds(RewardRecord other) =>
         (other.RewardId, other.RewardReceivedCounter) == (record.RewardId, record.RewardReceivedCounter);
 

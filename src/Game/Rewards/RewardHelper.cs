@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Rewards;
 /// <summary>Works out what a reward holds.</summary>
 public static class RewardHelper
 {
-    /// <summary>The amounts of all that the reward is made of; empty if nobody knows it.</summary>
+    /// <summary>The amounts of all that the reward is made of; empty if there is no such reward.</summary>
     public static IReadOnlyDictionary<ResourceType, long> GetResources(
         IRewardSettings? reward, RewardRecord? record, IEventsService eventsService)
     {
@@ -18,11 +18,11 @@ public static class RewardHelper
         return resources;
     }
 
-    /// <summary>What a reward shows where there is room for one thing only; null if nobody knows it.</summary>
+    /// <summary>What a reward shows where there is room for one thing only; null if there is no such reward.</summary>
     public static RewardItem? GetFirst(string? rewardId, IEventsService eventsService) =>
         GetGoods(rewardId, eventsService) is [var first, ..] ? first : null;
 
-    /// <summary>All that a reward holds, thing by thing; nothing if nobody knows it.</summary>
+    /// <summary>All that a reward holds, thing by thing; empty if there is no such reward.</summary>
     public static RewardItem[] GetGoods(string? rewardId, IEventsService eventsService) =>
         [.. GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService)
             .Select(static entry => new RewardItem(entry.Key, entry.Value))];

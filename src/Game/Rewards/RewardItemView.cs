@@ -16,7 +16,7 @@ namespace HoardQuest.Game.Rewards;
 /// </summary>
 public sealed class RewardItemView : Node
 {
-    /// <summary>The longest amounts that a wide plate and a narrow one show with all their digits.</summary>
+    /// <summary>The longest amounts shown with all their digits: on a wide plate, on a narrow one, and where amounts are short.</summary>
     private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999, LongestExactAmount = 9_999;
 
     private const float CountTime = 0.75f;
@@ -64,12 +64,12 @@ public sealed class RewardItemView : Node
         Write(_sum);
     }
 
-    /// <summary>Lets the amount grow before the player's eyes. It begins with one, so that a single chest is never none.</summary>
+    /// <summary>Lets the amount count up before the player's eyes. It begins with 1, so that a single chest never shows as 0.</summary>
     public void CountUp() => Motions.Count(1, _sum, Write, CountTime).OwnedBy(this);
 
     public static PictureId PictureOf(ResourceType type) => Looks[type];
 
-    /// <summary>All digits of an amount up to the longest one, of any other those that count.</summary>
+    /// <summary>An amount with all its digits up to the longest one, and shortened beyond that.</summary>
     public static string TextOf(long amount, long longest = LongestAmount) =>
         StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
 

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>Says who knows all rewards, and who pays them.</summary>
+/// <summary>Binds what keeps the rewards and what pays them.</summary>
 public static class RewardsInstaller
 {
     public static void Install(Container container)

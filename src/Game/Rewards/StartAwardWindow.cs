@@ -69,6 +69,6 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         Pop(_bag, PopTime).OwnedBy(this);
     }
 
-    // A gift that couldn't be had now is offered again at the next start.
+    // If the request fails, the gift is offered again at the next start.
     protected override Task Claim() => _restService.Value.Get(new StartAwardCollectRequest());
 }

@@ -36,7 +36,7 @@ public sealed class SumPlate : Node
         (Scale, Children) = (0, [_plate, _row]);
     }
 
-    /// <summary>Plate and sum appear as one, and its gold begins to sparkle.</summary>
+    /// <summary>Lets the plate appear together with the sum, and begin to sparkle.</summary>
     public void Pop()
     {
         Motions.Sequence()
@@ -49,7 +49,7 @@ public sealed class SumPlate : Node
         }
     }
 
-    // Now the digits have their pictures.
+    // The width of the sum is known only now that its digits have their pictures.
     protected override void Started()
     {
         if (_sum.Width > WidestSum)

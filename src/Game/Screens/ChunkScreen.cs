@@ -19,7 +19,7 @@ public abstract class ChunkScreen : Node
 
     protected ChunkScreen() => Size = new Vector2(Stage.Width, Stage.Height);
 
-    /// <summary>The feature stands, with the player's present state.</summary>
+    /// <summary>Raised when a rebuild is over. True if the feature now shows the player's present state.</summary>
     public event Action<bool>? OnFinishedRebuild;
 
     public Point GridPosition { get; private set; }
@@ -32,7 +32,7 @@ public abstract class ChunkScreen : Node
     /// <summary>Builds the feature anew, for instance because somebody else has signed in.</summary>
     public abstract void Rebuild();
 
-    /// <summary>The same, and done when the feature stands.</summary>
+    /// <summary>Runs <see cref="Rebuild"/> and completes when it is over.</summary>
     public async Task BuildFeature()
     {
         TaskCompletionSource built = new();
@@ -51,8 +51,7 @@ public abstract class ChunkScreen : Node
     }
 
     /// <summary>
-    /// The player is on his way here: nothing may be missing when he arrives.
-    /// What he would see too early lies in the mist between the clouds.
+    /// Loads the pictures while the player is on the way to this screen. A mist covers the screen until the visible ones are there.
     /// </summary>
     public void FetchPictures()
     {

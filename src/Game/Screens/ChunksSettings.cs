@@ -25,17 +25,17 @@ public static class ChunksSettings
     public const string PlayerVillage = "PlayerVillage";
     public const string Collection = "Collection";
 
-    /// <summary>A swipe must not start on a node with this tag.</summary>
+    /// <summary>While the view is at rest, no swipe starts on a node with this tag.</summary>
     public const string SpinButtonTag = "SpinButton";
 
-    /// <summary>Screens stand on every other place of the grid, so that neighbours touch.</summary>
+    /// <summary>Screens stand on every other place of the grid, so one step on it is half a screen.</summary>
     private const float HeightFactor = 0.5f;
     private const float WidthFactor = 0.5f;
 
-    /// <summary>Where the player finds himself.</summary>
+    /// <summary>Where the game opens: at the slot machine.</summary>
     public static readonly Point StartChunkCoordinate = new(2, 2);
 
-    /// <summary>Where he begins before he has learned to swipe, and after he has won a city.</summary>
+    /// <summary>Where the game opens before the player has learned to swipe, and after a captured city: at the village.</summary>
     public static readonly Point InitialStartChunkCoordinate = new(2, 0);
 
     public static IReadOnlyList<IParametersForScreen> ParametersForScreens { get; } =

@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Screens;
 /// <summary>Moves the view between the screens that lie side by side.</summary>
 public interface ICameraMovementController
 {
-    /// <summary>The player wants to go to a screen that is still locked.</summary>
+    /// <summary>Raised when the view is to move to a screen that can't be reached yet.</summary>
     event Action<ScreenPositionParameters>? OnMovingRefused;
 
     Point CurrentSector { get; }
@@ -15,11 +15,11 @@ public interface ICameraMovementController
     bool IsInTransition { get; }
 
     /// <summary>
-    /// The view rests before another screen, or is on its way from this one, and what it shows of it can still be pressed.
+    /// Whether the view rests at another screen, or is leaving this one. While it leaves, this screen's buttons can still be pressed.
     /// </summary>
     bool HasLeft(string screen) => IsInTransition == (CurrentSectorName == screen);
 
-    /// <summary>Goes on when the view has come to rest, before this screen if one is named, or when the screens are gone.</summary>
+    /// <summary>Completes when the view has come to rest, at the given screen if one is named, or when the screens are gone.</summary>
     Task Arrival(string? screen = null);
 
     /// <summary>Swipes are ignored; moves that the game asks for are not.</summary>

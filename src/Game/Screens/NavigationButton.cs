@@ -14,7 +14,7 @@ public sealed class NavigationButton : RoundButton
     public NavigationButton(RoundStyle style, Vector2 place, PictureId icon, TextKey? caption, Action<ICameraMovementController> way)
         : base(style, place, caption, icon) => Button.Clicked += () => way(_screens.Value);
 
-    /// <summary>To the reels, where everything begins.</summary>
+    /// <summary>Creates a button that leads to the slot machine.</summary>
     public static NavigationButton ToSlots(float left, float top, float diameter = 168) =>
         new(
             RoundStyle.OnPicture with { Diameter = diameter }, new(left, top), Pictures.IconSlots, Texts.NavSlotCaption,

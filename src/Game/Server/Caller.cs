@@ -3,15 +3,15 @@ using HoardQuest.Game.Server.Http;
 namespace HoardQuest.Game.Server;
 
 /// <summary>
-/// For whom calls speak. A request that is sent again is still his who made it, also when somebody else plays by then.
+/// The player on whose behalf requests are sent. A request that is sent again keeps its caller, even if somebody else has signed in since.
 /// </summary>
 internal sealed class Caller(string? uid, IRestClient client)
 {
-    /// <summary>None for a client that somebody has brought for a single call.</summary>
+    /// <summary>Null for a client that was passed in with a single request.</summary>
     public string? Uid { get; private set; } = uid;
 
     public IRestClient Client { get; private set; } = client;
 
-    /// <summary>His token is a new one now, and so is his id if his game has moved from a guest to an account.</summary>
+    /// <summary>Takes over a renewed token, and the new id if the player's game has moved from a guest to an account.</summary>
     public void Renew(string? uid, IRestClient client) => (Uid, Client) = (uid, client);
 }

@@ -13,7 +13,7 @@ internal sealed class Exchange<TResponse>(string method, IRequest request, Func<
 
     public Func<IRestClient, string, Task<RestResponse<TResponse>>> Send => send;
 
-    /// <summary>Who speaks; none before the first sign-in.</summary>
+    /// <summary>On whose behalf the request is sent; null before the first sign-in.</summary>
     public Caller? Caller { get; init; }
 
     public bool ChecksInternet { get; init; }
@@ -27,9 +27,9 @@ internal sealed class Exchange<TResponse>(string method, IRequest request, Func<
 
     public int TokenRefreshes { get; set; }
 
-    /// <summary>How often the connection has broken since the player last had it sent.</summary>
+    /// <summary>How often the connection has broken since the player last chose to try again.</summary>
     public int Reconnections { get; set; }
 
-    /// <summary>How often the player has had it sent again because nothing sensible came back.</summary>
+    /// <summary>How often the player was offered another try because the response made no sense.</summary>
     public int Riddles { get; set; }
 }

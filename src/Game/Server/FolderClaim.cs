@@ -3,14 +3,14 @@ using HoardQuest.Backend.Storage;
 namespace HoardQuest.Game.Server;
 
 /// <summary>
-/// Keeps a second game out of the player's folder while there is no server of its own to do so.
-/// Both would write down who he is, each something else.
+/// Keeps a second game out of the player's folder, since two would overwrite each other's sign-in. Only a game that plays on another
+/// server needs this: the game's own server locks the folder itself.
 /// </summary>
 public sealed class FolderClaim(string folder) : IDisposable
 {
     private FileStream? _file;
 
-    /// <summary>Takes the folder, if it wasn't.</summary>
+    /// <summary>Claims the folder, unless this game has done so already.</summary>
     /// <exception cref="FolderInUseException">Another game plays there.</exception>
     public void Take()
     {

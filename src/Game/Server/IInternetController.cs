@@ -5,11 +5,11 @@ public interface IInternetController
 {
     bool InternetIsAvailable { get; }
 
-    /// <summary>Goes on once the server can be reached; meanwhile a window says what is wrong.</summary>
+    /// <summary>Completes once the server can be reached. If that takes long, a window tells the player.</summary>
     Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable);
 
     /// <summary>
-    /// Tells the player of breaks while he waits for something: a line that has fallen silent answers nobody for a long time.
+    /// Tells the player of a lost connection while a task is awaited: a request on a dead connection fails only after a long time.
     /// </summary>
     Task Watch(Task awaited);
 }

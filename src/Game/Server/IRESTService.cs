@@ -4,26 +4,24 @@ using R3;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>
-/// The one way to the game server. Nobody who calls it has to fear an exception: an exchange that failed for good gives nothing.
-/// </summary>
+/// <summary>Sends requests to the game server. One that has failed for good returns null and throws nothing.</summary>
 public interface IRESTService
 {
     ReadOnlyReactiveProperty<string?> UserId { get; }
 
-    /// <summary>The last word on the server's clock and on balances that it wants to be taken over.</summary>
+    /// <summary>What the server said last: its time, and whether the game has to take over its balances.</summary>
     ReadOnlyReactiveProperty<SyncDataModel?> SyncData { get; }
 
     ReadOnlyReactiveProperty<ServerDataModel?> ServerData { get; }
 
     Task<bool> Initialize();
 
-    /// <summary>Like <see cref="Get"/>, but answers come in the order of the questions.</summary>
+    /// <summary>Like <see cref="Get"/>, but the responses come in the order of the requests.</summary>
     Task<TResponse?> GetQueued<TRequest, TResponse>(TRequest requestParameters)
         where TRequest : IRequest
         where TResponse : class, IResponse;
 
-    /// <param name="requestParameters">The request; sent again it is the same request.</param>
+    /// <param name="requestParameters">The request. If the same object is sent again, the server recognises it.</param>
     /// <param name="restClient">A client of the caller's own; otherwise the shared one, signed in.</param>
     /// <param name="checkInternet">Waits until the server can be reached.</param>
     /// <param name="showError">Tells the player of a failure and tries again.</param>
@@ -39,13 +37,13 @@ public interface IRESTService
     /// <summary>Takes over the address that the server has named for all further calls.</summary>
     void UpdateUrl(ServerDataResponse response);
 
-    /// <summary>Whether this user still plays: under his own id, or as the guest whose game has moved to the present account.</summary>
+    /// <summary>Whether this user still plays, also if their game as a guest has moved to the present account.</summary>
     bool IsHere(string? uid);
 
-    /// <summary>Reads who is signed in and tells it.</summary>
+    /// <summary>Reads who is signed in, and updates <see cref="UserId"/>.</summary>
     void RefreshUserId();
 
-    /// <summary>Lets all further calls speak for whoever has just signed in.</summary>
+    /// <summary>Sends all further requests on behalf of the player who has just signed in.</summary>
     Task RefreshUserData();
 
     /// <summary>A client without a token, for calls that come before the sign-in.</summary>

@@ -6,7 +6,7 @@ using R3;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Asks the game's own server every few seconds whether it is there.</summary>
+/// <summary>Asks the game's server every few seconds whether it is there.</summary>
 public sealed class InternetController : IInternetController, IDisposable
 {
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);
@@ -27,7 +27,7 @@ public sealed class InternetController : IInternetController, IDisposable
     private CancellationTokenSource _checking = new();
 
     /// <summary>
-    /// The first answer to any question that is still open: a player who tries again mustn't lose the one that is on its way.
+    /// Completes with the first response to any check that is still under way. When the player tries again, earlier checks still count.
     /// </summary>
     private TaskCompletionSource<TimeSpan> _answer = new();
     private bool _isBreakNoted;
@@ -176,7 +176,7 @@ public sealed class InternetController : IInternetController, IDisposable
         }
         catch (Exception problem) when (problem is HttpRequestException or IOException or OperationCanceledException)
         {
-            // Silence is what the player hears of.
+            // The missing response is enough: Check() treats it as a break.
         }
     }
 }

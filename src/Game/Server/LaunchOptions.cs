@@ -2,7 +2,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>What can be said behind the game's name when it starts: another server, another folder for its data.</summary>
+/// <summary>The command-line options: another server, another folder for the game's data.</summary>
 public sealed record LaunchOptions
 {
     public const string Usage = "Usage: [--server http://ADDRESS:PORT] [--data FOLDER]";
@@ -10,12 +10,12 @@ public sealed record LaunchOptions
     /// <summary>The server to play on; null for the game's own.</summary>
     public Uri? Server { get; private init; }
 
-    /// <summary>Keeps the player and, with the game's own server, everybody on it.</summary>
+    /// <summary>The folder for the player's data and, if the game runs its own server, for everybody's on it.</summary>
     public string DataFolder { get; private init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "HoardQuest");
 
-    /// <summary>Reads the words of the command line; null if they can't be meant.</summary>
+    /// <summary>Parses the command-line arguments; null if they are invalid.</summary>
     public static LaunchOptions? Read(IReadOnlyList<string> words)
     {
         var options = words.Count % 2 == 0 ? new LaunchOptions() : null;
@@ -27,7 +27,10 @@ public sealed record LaunchOptions
         return options;
     }
 
-    /// <summary>The build as it may behave there: a stranger's server could use what a player shows it to sign in elsewhere.</summary>
+    /// <summary>
+    /// Removes the sign-in pages if the player has chosen another server than the build's: a stranger's server could use what players show
+    /// it to sign in elsewhere as them.
+    /// </summary>
     public BuildFile FitToServer(BuildFile build) =>
         Server is null || Server.AbsoluteUri == build.Server ? build : build with { SignInPages = "" };
 

@@ -4,7 +4,7 @@ using HoardQuest.Backend.Tuning;
 namespace HoardQuest.Game.Server;
 
 /// <summary>The game's own server, in the game's process. It starts in the background, after the first picture.</summary>
-/// <param name="options">Asked when the server starts, since even its dice take time that the first picture needs.</param>
+/// <param name="options">Called only when the server starts: creating the options already takes time that the first picture needs.</param>
 public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
 {
     private Task<GameServer>? _server;
@@ -12,7 +12,7 @@ public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
     /// <summary>Whether the saved game was damaged beyond repair, and a new one begins.</summary>
     public bool HasLostGame { get; private set; }
 
-    /// <summary>Starts it, if it wasn't, and tells where it is.</summary>
+    /// <summary>Starts the server, unless it is running, and returns its address.</summary>
     public async Task<string> Start()
     {
         // What hindered the last start, such as another game that was still closing, may be over.
@@ -29,7 +29,7 @@ public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
         }
         catch (TuningException slip)
         {
-            // Whoever has changed the amounts looks here. The game's window can only offer to try again.
+            // For the developer who has changed the amounts. The game's window can only offer to try again.
             await Console.Error.WriteLineAsync(slip.Message);
             throw;
         }

@@ -25,8 +25,8 @@ public static class RESTServiceExtensions
             where TResponse : class, IResponse => restService.Post<IRequest, TResponse>(request, restClient, showError);
 
         /// <summary>
-        /// Asks for what is the player's already, and goes on also when the call had to be given up. Nothing comes only for somebody who
-        /// isn't signed in any more.
+        /// Asks for something that is already the player's, again and again until it succeeds. Returns null only if that player isn't
+        /// signed in any more.
         /// </summary>
         public async Task<TResponse?> GetAtLast<TResponse>(IRequest<TResponse> request)
             where TResponse : class, IResponse
@@ -45,12 +45,12 @@ public static class RESTServiceExtensions
             return null;
         }
 
-        /// <summary>The key of a preference that several players of one computer have, each his own.</summary>
+        /// <summary>The key of a preference that is kept separately for each player on this computer.</summary>
         public string KeyOfPlayer(string preference) => $"{preference}_{restService.UserId.CurrentValue}";
 
         /// <summary>
         /// Lets the game change the balances itself until the server insists on its own again. Called before a request whose outcome the
-        /// game adds: the server's document knows it earlier, and it would count twice.
+        /// game adds itself: the server's document may bring that outcome earlier, and it would count twice.
         /// </summary>
         public void HoldBalancesBack()
         {

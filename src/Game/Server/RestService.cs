@@ -14,8 +14,8 @@ using R3;
 namespace HoardQuest.Game.Server;
 
 /// <summary>
-/// Sends requests until they are answered: it renews tokens and connections, and shows the player a window where trying again
-/// needs his word.
+/// Sends requests until they are answered: it renews tokens and connections, and shows a window where the player has to decide
+/// about another try.
 /// </summary>
 public sealed class RestService : IRESTService, IDisposable
 {
@@ -93,7 +93,7 @@ public sealed class RestService : IRESTService, IDisposable
         where TRequest : IRequest
         where TResponse : class, IResponse
     {
-        // It is sent at once; only its answer waits.
+        // The request is sent immediately. Only its response is queued.
         var answer = Get<TRequest, TResponse>(requestParameters);
         return _queued.Do(() => answer);
     }
@@ -127,7 +127,7 @@ public sealed class RestService : IRESTService, IDisposable
         {
             _documents.DefaultInstance.Reconnect();
 
-            // From now on nobody tells the game what the earlier one's calls change, so their answers mustn't wait for it.
+            // The stream no longer reports what the earlier player's requests change, so their responses mustn't wait for that.
             _caller?.Client.FollowsChanges = false;
         }
 
@@ -136,8 +136,7 @@ public sealed class RestService : IRESTService, IDisposable
         _preferences.Save();
     }
 
-    // Whoever has just signed in was given a token with it. Were he to ask for another, a line that breaks right then would leave him
-    // between two games.
+    // Signing in has already brought a token. If a request for another one failed, the player would be stuck between two accounts.
     public Task RefreshUserData() => SpeakForUser(forceRefresh: false);
 
     public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
@@ -166,7 +165,7 @@ public sealed class RestService : IRESTService, IDisposable
             {
                 if (exchange.ChecksInternet || exchange.IsReconnecting)
                 {
-                    // After a break the last word on the connection may be older than the break.
+                    // After a failure, the last known state of the connection may be older than the failure.
                     await _internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
                 }
 
@@ -246,10 +245,10 @@ public sealed class RestService : IRESTService, IDisposable
         string? user = _auth.CurrentUser?.Uid;
         try
         {
-            // Whoever brings a client of his own speaks for another account than the one whose token would be new.
+            // A client of the caller's own has its own token or none, so renewing the shared one wouldn't help.
             if (exchange.Caller == _caller && exchange.TokenRefreshes < MostTries - 1)
             {
-                // The answer may be later than the renewal that another one brought about.
+                // Another request may have renewed the token since this one was sent.
                 if (exchange.SentAfterRefresh == _refreshes)
                 {
                     await RefreshToken();
@@ -263,7 +262,7 @@ public sealed class RestService : IRESTService, IDisposable
         }
         catch (CloudAuthException) when (_auth.CurrentUser?.Uid != user)
         {
-            // Somebody has signed in meanwhile. If it is the same player in his account, the call goes on with his new token.
+            // Somebody has signed in meanwhile. If it is the same player, now in an account, the call goes on with the new token.
             return true;
         }
         catch (Exception problem)

@@ -8,12 +8,12 @@ using R3;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Listens to what the server says of coming versions, and says once when this one is too old.</summary>
+/// <summary>Follows what the server says of coming versions, and tells the player once if this version is the wrong one.</summary>
 public interface IServerDataManager
 {
     ReadOnlyReactiveProperty<ServerDataModel?> LastData { get; }
 
-    /// <summary>The player has put the notice of a coming version away.</summary>
+    /// <summary>Whether the player has closed the notice of a coming version.</summary>
     bool IsNoticeClosed { get; set; }
 
     void Initialize();

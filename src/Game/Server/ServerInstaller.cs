@@ -7,10 +7,10 @@ using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Says who talks to the server, and who tells the player when that fails.</summary>
+/// <summary>Binds what talks to the server, and what tells the player when that fails.</summary>
 public static class ServerInstaller
 {
-    /// <summary>What can be asked for before it is known where the server is.</summary>
+    /// <summary>Binds the windows that tell of failures, and what finds pictures. Called before it is known where the server is.</summary>
     public static void InstallWindows(Container container)
     {
         container.Bind<FailureWindows>().ToSelf();

@@ -12,10 +12,10 @@ public sealed record ServerSettings
     /// <summary>Where players sign in and their documents lie.</summary>
     public string CloudUrl { get => field.Length > 0 ? field : LocalServerURL; init; } = "";
 
-    /// <summary>The server has to begin anew with everybody.</summary>
+    /// <summary>Whether the server has lost its data, so that everybody on it begins again.</summary>
     public bool HasLostGame { get; init; }
 
-    /// <summary>Makes the way through the net; tests put faults into it.</summary>
+    /// <summary>Creates the handler for HTTP requests. Tests simulate network faults with it.</summary>
     public Func<HttpMessageHandler> CreateHandler { get; init; } = static () => new SocketsHttpHandler { UseProxy = false };
 
     /// <summary>The same server for everything.</summary>

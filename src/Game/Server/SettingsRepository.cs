@@ -5,7 +5,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Reads each settings document once. Who asks while it is on its way waits for the same reading.</summary>
+/// <summary>Keeps the settings documents that it has read. Callers that ask while one is being read wait for the same result.</summary>
 public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, ProjectBuildSettings projectBuildSettings, Log log)
     : ISettingsRepository
 {
@@ -31,7 +31,7 @@ public sealed class SettingsRepository(IFirestoreProvider firestoreProvider, Pro
         }
         catch
         {
-            // Whoever asks next reads it again, and all who waited for this one share that reading too.
+            // The next caller reads the document again. If one already does, that reading stays, so that all others share it.
             if (_cachedSettings.GetValueOrDefault(typeof(T)) == reading)
             {
                 _cachedSettings.Remove(typeof(T));

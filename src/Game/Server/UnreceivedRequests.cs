@@ -7,7 +7,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Game.Server;
 
 /// <summary>
-/// Notes which requests were on their way when the game was minimised, and tells the log at the next start if it never came back.
+/// Notes which requests are on their way when the game is minimised. If the game ends before it is restored, the next start logs them.
 /// </summary>
 public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents windowEvents, Log log) : IDisposable
 {

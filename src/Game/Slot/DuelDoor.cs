@@ -2,15 +2,17 @@ using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>The way to a duel, beside the reels. It takes in the tokens that they bring; who knows duels builds it.</summary>
+/// <summary>The button that leads to a duel and collects the tokens that spins bring. The duel feature implements it.</summary>
 public abstract class DuelDoor : Node
 {
-    /// <summary>Shows a won token above everything else in a node and lets it fly here; tells when it has arrived.</summary>
+    /// <summary>
+    /// Shows a won token above everything else in a node, lets it fly to this button, and calls back when it has arrived.
+    /// </summary>
     public abstract void TakeToken(Node over, Action arrived);
 
-    /// <summary>Invites a player without energy to his first duel, and tells whether he wants it.</summary>
+    /// <summary>Invites a player who has never duelled to the first duel, and tells whether they want it.</summary>
     public abstract Task<bool> Invite();
 
-    /// <summary>Opens or shuts with a motion, if the player's tokens have asked for it.</summary>
+    /// <summary>Opens the button if the player has got tokens, or shuts it if none is left.</summary>
     public abstract void StartAnimation();
 }

@@ -2,9 +2,9 @@ using R3;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>Shows the chips that a spin has brought, and what events and tournaments pay.</summary>
+/// <summary>Shows newly collected chips at the slot machine, and hands out the prizes of events and tournaments.</summary>
 public interface IGameEventCoinsProcessor
 {
-    /// <summary>Its window is open or about to open, and no spin may begin.</summary>
+    /// <summary>Whether the next spin has to wait until a prize has been handed out, or until new chips begin to fly.</summary>
     ReadOnlyReactiveProperty<bool> LockedByGetCoinsWindow { get; }
 }

@@ -13,14 +13,14 @@ public interface ISlotGameController
     /// <summary>How many reels have stopped in the present spin.</summary>
     ReadOnlyReactiveProperty<int> FinishedRolls { get; }
 
-    /// <summary>Starts a spin, unless the reels turn already.</summary>
+    /// <summary>Starts a spin, unless the reels turn already or the player has left the machine or lacks the energy.</summary>
     /// <param name="request">Says which spin the server is asked for.</param>
-    /// <param name="callback">Hears the server's answer once, or null if there is none.</param>
+    /// <param name="callback">If a spin starts, called with the server's response, or with null if the spin fails or is refused.</param>
     /// <param name="applyResultTrigger">Holds the outcome back until it says true.</param>
     void Spin<TRequest>(TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
         where TRequest : class, IRequest;
 
-    /// <summary>Takes over what a tap and a long press of the spin button do; null gives that back.</summary>
+    /// <summary>Replaces what a tap and a long press of the spin button do; null restores the default.</summary>
     void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor);
 
     /// <summary>Ends automatic spinning; true once the machine stands still and waits for nothing.</summary>

@@ -8,13 +8,13 @@ public interface ISlotGameModel
 {
     ReadOnlyReactiveProperty<long> CurrentSlotWinCoins { get; }
 
-    /// <summary>The chosen bet: so much energy a spin costs, and so many times it pays.</summary>
+    /// <summary>The chosen bet: the energy that a spin costs, and what its win is multiplied by.</summary>
     ReadOnlyReactiveProperty<BetButtonState> CurrentRate { get; }
 
-    /// <summary>The server has said what a spin brings; the reels still turn.</summary>
+    /// <summary>Raised when the player may know what a spin brings. Usually the reels still turn.</summary>
     Observable<SlotValueResult> SlotGameResultReceived { get; }
 
-    /// <summary>The reels have stopped on what the spin brings.</summary>
+    /// <summary>Raised when the reels have stopped and the player may know what the spin brings.</summary>
     Observable<SlotValueResult> SlotGameResultFinishedSpin { get; }
 
     /// <summary>From the start of a spin until the third reel has stopped.</summary>

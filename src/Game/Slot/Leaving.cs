@@ -2,12 +2,12 @@ using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>What every button asks that takes the player away from the reels.</summary>
+/// <summary>The check that every button makes before it takes the player away from the reels.</summary>
 public static class Leaving
 {
     /// <summary>
-    /// Ends automatic spinning and says whether the player may go. A spin that is under way may have other plans for him; then the
-    /// button shakes its head.
+    /// Ends automatic spinning and says whether the player may go. During a spin the button shakes and the answer is no, since the outcome
+    /// may lead elsewhere.
     /// </summary>
     public static bool LetsLeave(this ISlotGameController machine, Node button)
     {

@@ -10,7 +10,7 @@ using static HoardQuest.Game.Slot.SlotGameModel;
 
 namespace HoardQuest.Game.Slot;
 
-// What lets the machine spin: the button, whoever has taken it over, and the machine itself.
+// What starts a spin: the button, code that has taken the button over, and the machine itself.
 public partial class SlotGameController
 {
     private const int AutoSpinVibration = 500;
@@ -64,7 +64,7 @@ public partial class SlotGameController
             .AddTo(_initDisposables);
     }
 
-    // In a lesson, each spin is the player's own.
+    // Automatic spinning can't be switched on during a lesson, so the hint for it is hidden then.
     private Observable<bool> FollowLessons() => Observable.FromEvent<TutorialIsActiveHandler, bool>(
             static react => (_, isActive) => react(isActive),
             react => _tutorials.TutorialIsActiveChangeEvent += react,
@@ -75,6 +75,7 @@ public partial class SlotGameController
     private void On(Action<Action> add, Action<Action> remove, Action react) =>
         Observable.FromEvent(add, remove).Subscribe(_ => react()).AddTo(_initDisposables);
 
+    // If the first click of a double click has stopped automatic spinning, the second mustn't start a spin.
     private void PressSpinButton(SpinButtonViewController spinButton)
     {
         _isPressedToStop = _model.IsAutoSpin.Value;
@@ -92,7 +93,7 @@ public partial class SlotGameController
         }
     }
 
-    // Whoever stops the machine with a long press or a double click doesn't want it to go on.
+    // If a press has stopped automatic spinning, holding it mustn't start it again.
     private void HoldSpinButton()
     {
         if (!_isPressedToStop)
@@ -114,7 +115,8 @@ public partial class SlotGameController
         }
     }
 
-    // A spin waits for what the last one brings. Who is led away by that, and presses on, doesn't mean one that begins on his return.
+    // A press while an outcome is played out normally starts the next spin after it. But an attack or a raid leads the player away first,
+    // and a spin on their return would come as a surprise.
     private void StartSpin()
     {
         if (_model.IsWaiting.Value == WaitingType.Delay && _outcome?.Outcome is SlotType.Attack or SlotType.Raid)
@@ -218,7 +220,7 @@ public partial class SlotGameController
         }
     }
 
-    // Windows that hand out what the last spin has brought come first. One spin waits for them, not each press.
+    // Windows that hand out prizes come first. However often the player presses meanwhile, only one spin waits for them.
     private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
     {
         if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins) || !coins.LockedByGetCoinsWindow.CurrentValue)
@@ -238,7 +240,7 @@ public partial class SlotGameController
             .AddTo(_initDisposables);
     }
 
-    // Its player does something else by now.
+    // The player does something else by now, and no longer expects the spin that waits for the prizes.
     private void CallOffWaitingSpin()
     {
         _rewardWindowsWait?.Dispose();

@@ -27,7 +27,7 @@ public partial class SlotGameController
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
         View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
 
-    // One offer after the other, until the player has energy again: what costs nothing comes first, the shop last.
+    // One offer after the other, until the player takes one or leaves. What costs nothing comes first, the shop last.
     private async Task ShowWindowsOnEmptyEnergy()
     {
         // What the last energy has won comes first.
@@ -68,7 +68,7 @@ public partial class SlotGameController
         return window.IsTaken;
     }
 
-    // What the last spin has used up is spoken of when that spin is over; until then nobody need ask.
+    // If the last spin has used up the energy, the offers come when that spin is over. Until then a press opens none.
     private void AnswerWithoutEnergy()
     {
         if (_spinsToEnd == 0 || _player.Model.EnergyAmount.CurrentValue > 0)
@@ -77,7 +77,8 @@ public partial class SlotGameController
         }
     }
 
-    // Who presses SPIN wants a spin, and may well press again.
+    // Takes its turn at once, since the player has asked for a spin or is already being shown offers. However often SPIN is pressed, only
+    // one window opens.
     private void OfferEnergy()
     {
         using var turn = _turns.TakeNow();

@@ -22,7 +22,7 @@ public partial class SlotGameController
     private const float PauseBetweenReels = 0.3f;
     private const float RollTime = 1.5f;
 
-    // Where a spin stops that the server didn't answer or refused: it wins nothing.
+    // Where the reels stop if the server has refused the spin or didn't answer: nothing is won.
     private static readonly SlotMachineTurnParameters NoWin = new()
     {
         leftTarget = SlotType.Attack, middleTarget = SlotType.Attack, rightTarget = SlotType.Energy,
@@ -41,7 +41,7 @@ public partial class SlotGameController
 
     private IReadOnlyList<SlotListContainerController> Reels => View.ContainerController.ListContainerControllers;
 
-    // The button is still in sight then. What the reels bring needs the player here, and no other screen would hold him until they stand.
+    // The spin button can still be pressed while the view leaves this screen. No spin may begin then, since its outcome is played out here.
     private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.SlotGame);
 
     public void Spin<TRequest>(
@@ -128,7 +128,7 @@ public partial class SlotGameController
 
     private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
     {
-        // A refused spin names no symbols, and neither does an answer without its record.
+        // A refused spin names no symbols. Neither does a response without its record, which counts 0 spins.
         bool isPlayed = response?.slotMachineTurn is { outOfEnergy: false, numSpins: > 0 };
         var turn = isPlayed ? response!.slotMachineTurn : NoWin;
         if (isPlayed)
@@ -199,7 +199,7 @@ public partial class SlotGameController
 
         _sync.RestoreSyncing();
 
-        // Whoever plays the outcome out may hold the next spin back, so he hears of it before the machine is free.
+        // Playing out the outcome may hold the next spin back, so it has to begin before the machine is free.
         _outcome?.ReelsHaveStopped();
         _finishedRolls.Value = 0;
         _model.SpinIsRoll.Value = false;

@@ -68,7 +68,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The last step of coming to life, for what only helps to find faults.</summary>
+    /// <summary>Called shortly before the machine is ready, to add debugging aids.</summary>
     protected virtual void ConfigDebug()
     {
     }
@@ -125,7 +125,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
         if (_disposed || spin != _outcome)
         {
-            // The next spin is under way, and it is up to that one whether energy is left.
+            // If another spin has begun, that one checks the energy at its own end.
             return;
         }
 
@@ -136,7 +136,8 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         }
     }
 
-    // A spin that the screen was rebuilt under is over, and whoever let the machine spin by itself wants it to go on.
+    // A rebuild of the screen cuts off an outcome that is being played out, so the next spin no longer waits for it. Automatic spinning
+    // goes on.
     private void GoOnAfterRebuild()
     {
         if (_model.IsWaiting.Value == WaitingType.None)

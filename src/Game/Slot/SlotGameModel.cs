@@ -4,11 +4,11 @@ using R3;
 namespace HoardQuest.Game.Slot;
 
 /// <summary>
-/// The state of the slot machine, one for each account that is loaded. Every write is told, also one that changes nothing.
+/// The state of the slot machine, one for each account that is loaded. Subscribers are notified of every write, even of an equal value.
 /// </summary>
 public sealed class SlotGameModel : ISlotGameModel
 {
-    /// <summary>Whether an outcome is still being played out.</summary>
+    /// <summary>What happens to the next spin while an outcome is being played out.</summary>
     public enum WaitingType
     {
         /// <summary>The machine may spin.</summary>

@@ -38,7 +38,7 @@ public sealed class SlotGameScreen : ChunkScreen
         _tournaments?.Dispose();
     }
 
-    // The largest screen of all comes in two steps, each as long as a frame can bear.
+    // This is the largest screen, so it is built in two steps, each short enough for a frame.
     private async Task Build()
     {
         SlotGameView view = new();

@@ -106,7 +106,7 @@ public sealed class SlotGameSkin : Node
         }
     }
 
-    /// <summary>Dims the button for the bet while it can't be used, either. Nor does it call the player then.</summary>
+    /// <summary>Dims the bet button while it can't be used, and hides its animation.</summary>
     public void DimBet(bool isShut)
     {
         Dim(ButtonRateIncrease, isShut);

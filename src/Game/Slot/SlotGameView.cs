@@ -46,10 +46,10 @@ public sealed class SlotGameView : Node
     /// <summary>What is seen of each outcome.</summary>
     public OutcomeEffects Effects { get; }
 
-    /// <summary>Coins for whoever hands over a reward on this screen.</summary>
+    /// <summary>Coins that gush out when a reward is handed over on this screen.</summary>
     public CoinsSystem CoinsSystem { get; } = new();
 
-    /// <summary>A button that leads away can't now: it shakes its head, and is heard.</summary>
+    /// <summary>Shakes a button that can't lead away now, and plays a sound.</summary>
     public void Refuse(Node button)
     {
         button.Refuse();

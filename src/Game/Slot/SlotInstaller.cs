@@ -3,7 +3,7 @@ using HoardQuest.Game.Slot.Bets;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>Binds what the slot machine is made of.</summary>
+/// <summary>Binds the look and the bets of the slot machine.</summary>
 public static class SlotInstaller
 {
     public static void Install(Container container)

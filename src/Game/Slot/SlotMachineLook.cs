@@ -7,7 +7,7 @@ namespace HoardQuest.Game.Slot;
 public sealed record SlotMachineLook
 {
     /// <summary>
-    /// The way of a stopping reel: from one turn of the strip above its symbol to the symbol, which it reaches with a thud.
+    /// How far a stopping reel still has to go, over time, as a share of one turn of its strip. It reaches its symbol with a thud.
     /// </summary>
     public Curve DefaultEffect { get; init; } = new(new CurvePoint(0, 1, 0, -1.15f), new CurvePoint(1, 0, -0.62f, 0));
 
@@ -17,7 +17,7 @@ public sealed record SlotMachineLook
     /// <summary>Units a second.</summary>
     public float RollSpeedMax { get; init; } = 4400;
 
-    /// <summary>Seconds that stretch the way of a stopping reel.</summary>
+    /// <summary>Seconds for one unit of time on <see cref="DefaultEffect"/>.</summary>
     public float RollTimeToZeroSpeed { get; init; } = 0.75f;
 
     public float RollTimeToMaxSpeed { get; init; } = 0.25f;

@@ -33,7 +33,7 @@ public sealed record SlotValueResult(
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"coinsToAdd: {CoinsToAdd}, energyToAdd = {EnergyToAdd}, shieldToAdd = {ShieldToAdd}");
 
-    // Coins come before chests, and a pair before a single one.
+    // A pair counts before a single symbol, and coins before chests.
     private static SlotType? Match(SlotType[] values)
     {
         int Count(SlotType type) => values.Count(value => value == type);

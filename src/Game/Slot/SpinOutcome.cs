@@ -3,18 +3,18 @@ using HoardQuest.Protocol.Slot;
 namespace HoardQuest.Game.Slot;
 
 /// <summary>
-/// Tells what a spin has brought: first that it is known, then, once the reels stand too, that it is there. Whichever
-/// of the two comes later, nothing is lost.
+/// Announces what a spin has brought: first when the result may be known, and again when the reels have stopped as well. Result and reels
+/// may be ready in either order.
 /// </summary>
 internal sealed class SpinOutcome(SlotGameModel model)
 {
     private SlotValueResult? _result;
     private bool _reelsStand;
 
-    /// <summary>None before it may be told, and none if nothing was won.</summary>
+    /// <summary>Null until the result may be known, and if nothing was won.</summary>
     public SlotType? Outcome => _result?.MatchValue;
 
-    /// <summary>The outcome may be told.</summary>
+    /// <summary>Lets the result be known.</summary>
     public void Release(SlotValueResult result)
     {
         _result = result;

@@ -55,14 +55,14 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
     /// <summary>The moment that lies so many milliseconds ahead.</summary>
     public DateTimeOffset TimeAfter(long milliseconds) => loop.RealTime.GetUtcNow().AddMilliseconds(milliseconds);
 
-    /// <summary>Takes over when the next free turn is due.</summary>
+    /// <summary>Sets the time of the next free turn.</summary>
     public void WaitUntil(DateTimeOffset freeSpinAt)
     {
         _freeSpinAt = freeSpinAt;
         TimeLeftUntilFreeSpin.Value = TimeLeft();
     }
 
-    /// <summary>Tells of every second that has passed.</summary>
+    /// <summary>Updates <see cref="TimeLeftUntilFreeSpin"/> once its seconds have changed. To be called several times a second.</summary>
     public void CountDown()
     {
         if (FreeSpinIsReady)

@@ -11,8 +11,8 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.TutorialPages;
 
 /// <summary>
-/// The pages of the tutorial by the scene that they explain. Their order decides which of several that are due begins. Which of those that
-/// had to wait goes on is decided by another order, <see cref="TutorialManager.TutorialKeysDescending"/>.
+/// The pages of the tutorial by the scene that they explain. If several are due, the first in this order begins. While the tutorial is
+/// blocked, only one page waits, and <see cref="TutorialManager.TutorialKeysDescending"/> says which.
 /// </summary>
 internal static class AllLessons
 {

@@ -16,7 +16,7 @@ public readonly record struct HandPlace(float X, float Y, float Turn)
 
     public static readonly HandPlace FromUpperRight = new(0.66f, 0.62f, 270);
 
-    /// <summary>For what is long, and pressed at its end.</summary>
+    /// <summary>For wide controls: the hand points at their right end.</summary>
     public static readonly HandPlace OnRightEnd = new(0.9f, 0.95f, 215);
 
     private static readonly HandPlace FromLowerRight = new(0.84f, 0.26f, 0);

@@ -7,11 +7,11 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.TutorialPages;
 
 /// <summary>
-/// A page of the tutorial, told as one story. Whatever goes wrong in it ends it, and the game goes on; the next time it begins at the step
-/// that the player had reached.
+/// A page of the tutorial, told as one story. An error ends only the page, and the game goes on. When the page begins again, it does so at
+/// the step that the player had reached.
 /// </summary>
-/// <param name="id">Under which the player's progress is stored.</param>
-/// <param name="steps">How many there are; the last one is over with the story.</param>
+/// <param name="id">The id under which the player's progress is stored.</param>
+/// <param name="steps">How many steps the page has. The last one is completed when the story ends.</param>
 public abstract class Lesson(string id, int steps = 1) : ITutorialPage
 {
     [Inject] private readonly Log _log = null!;
@@ -25,24 +25,24 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
 
     public int PageFinalCompleteValue => steps;
 
-    /// <summary>Whether the player has come to where this can be explained. He is asked for nothing else at that moment.</summary>
+    /// <summary>Whether the player has come to what the page explains. The page then begins as soon as nothing else goes on.</summary>
     public abstract bool IsDue { get; }
 
-    /// <summary>It explains what is going on, and doesn't wait for a quiet moment.</summary>
+    /// <summary>Whether the page explains what is going on, and so doesn't wait for a quiet moment.</summary>
     public virtual bool Interrupts => false;
 
     /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
     public virtual string? LeadsTo => null;
 
-    /// <summary>It has stopped because something ran out, and is due again when there is more of that.</summary>
+    /// <summary>Whether the page has stopped for lack of something, such as energy. It can begin again without a restart.</summary>
     public bool IsPutOff { get; private set; }
 
-    /// <summary>He needn't see the rest of a page that breaks off here. With one step left there was little more to learn.</summary>
+    /// <summary>Whether the page counts as finished if it breaks off now. With one step left there is little more to learn.</summary>
     protected virtual bool KnowsEnough => Step > 0 && Step == steps - 1;
 
     [Inject] protected Container Container { get; private set; } = null!;
 
-    /// <summary>How many steps the player has behind him.</summary>
+    /// <summary>How many steps the player has completed.</summary>
     protected int Step { get; private set; }
 
     public bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null)
@@ -55,14 +55,14 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         return true;
     }
 
-    /// <summary>What it was about is gone.</summary>
+    /// <summary>Ends the page, because what it explains is gone.</summary>
     public void BreakOff() => End();
 
     protected abstract Task Teach(LessonView view);
 
     protected bool IsOver(string page) => _tutorials.IsPageFinished(page);
 
-    /// <summary>Notes that the player has one more step behind him. The last one is noted by itself.</summary>
+    /// <summary>Notes that the player has completed one more step. The last one is noted when the story ends.</summary>
     protected void Advance()
     {
         if (Step < steps - 1)
@@ -71,7 +71,7 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         }
     }
 
-    /// <summary>Stops here, and leaves the player free to get what he lacks.</summary>
+    /// <summary>Stops here, and leaves the player free to get what is missing.</summary>
     protected void PutOff(string reason)
     {
         IsPutOff = true;
@@ -83,7 +83,7 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         IsPutOff = false;
         try
         {
-            // The page is current only after this call.
+            // The tutorial manager finishes starting the page only after InstantiatePage has returned.
             await view.Until(static () => true);
             await Task.Yield();
             try
@@ -99,7 +99,7 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         }
         catch (Exception reason) when (reason is OperationCanceledException || view.IsCalledOff)
         {
-            // What tidies up behind it may find the duel or the map gone, and that is no fault.
+            // Clean-up code of a lesson that was called off may fail because the duel or the map is gone. That is no fault.
             _log.Info($"[Tutorial]: The page '{id}' was called off at step {Step}. {reason.Message}");
             End();
         }

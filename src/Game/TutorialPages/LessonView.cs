@@ -15,8 +15,8 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.TutorialPages;
 
 /// <summary>
-/// What a lesson shows above the game, step by step. Everything that it waits for is called off when the lesson ends. A window that opens
-/// in between comes first: the lesson steps back until it is closed.
+/// What a lesson shows above the game, step by step. When the lesson ends, all methods that still wait throw. A window that opens in
+/// between comes first: the lesson steps back until that window is closed.
 /// </summary>
 public sealed class LessonView : TutorialPageView
 {
@@ -26,11 +26,11 @@ public sealed class LessonView : TutorialPageView
     private const float Patience = 15;
 
     /// <summary>
-    /// How far a message has to be there before its answer counts. The first press may still be meant for what lies behind it.
+    /// How opaque a message has to be before a press on its button counts. An earlier press may be meant for what lies behind the message.
     /// </summary>
     private const float Readable = 0.7f;
 
-    /// <summary>Seconds in which the screen grows dark while the lesson's window leaves and takes its own night along.</summary>
+    /// <summary>Seconds in which the screen grows dark while the lesson's window closes and takes its own dimming along.</summary>
     private const float StaysDark = 0.1f;
 
     private readonly TaskCompletionSource<string> _end = new();
@@ -45,19 +45,19 @@ public sealed class LessonView : TutorialPageView
     private float _missedFor;
     private bool _leavesTheWay;
 
-    /// <summary>The window that the lesson is about; no other can be used.</summary>
+    /// <summary>The window that the lesson is about. For any other window the lesson steps back.</summary>
     public IWindow? Window { get; set; }
 
-    /// <summary>The lesson has ended from outside.</summary>
+    /// <summary>Whether the lesson has been called off, because this view is gone or the player can't see the control to use.</summary>
     public bool IsCalledOff => _end.Task.IsCompleted;
 
-    /// <summary>What the player is shown to use now.</summary>
+    /// <summary>The control that the player is to use now.</summary>
     public Node? Pointed { get; private set; }
 
-    /// <summary>Done when bubble and night of the last step are gone. The next step waits for that, and the end of the lesson.</summary>
+    /// <summary>Done when the last step's bubble and dimming are gone. The next step and the end of the lesson wait for that.</summary>
     public Task Cleared { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Says something that the player has to answer, and goes on when he has.</summary>
+    /// <summary>Says something, and waits until the player has pressed the bubble's button.</summary>
     /// <param name="message">What there is to read.</param>
     /// <param name="about">What stays clear of the dimmed screen; without it nothing is dimmed.</param>
     /// <param name="look">How it is said.</param>
@@ -77,9 +77,9 @@ public sealed class LessonView : TutorialPageView
         Cleared = Disappear();
     }
 
-    /// <summary>Lets the player use a control and nothing else, and shows him where it is, until it has come to what he is to do.</summary>
+    /// <summary>Lets the player use a control although the screen is locked, and shows where it is, until the step is done.</summary>
     /// <param name="done">Ends the step.</param>
-    /// <param name="control">What he is to use.</param>
+    /// <param name="control">What the player is to use.</param>
     /// <param name="message">What there is to say about it.</param>
     /// <param name="look">How it is shown.</param>
     public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
@@ -129,7 +129,7 @@ public sealed class LessonView : TutorialPageView
         void Note() => pressed.TrySetResult();
     }
 
-    /// <summary>Says what there is to do, and leaves it to the player how he does it.</summary>
+    /// <summary>Says what there is to do, and leaves it to the player how to do it.</summary>
     public async Task LetRead(Task done, TextKey message, LessonLook? look = null)
     {
         await Wait(Cleared);
@@ -140,7 +140,7 @@ public sealed class LessonView : TutorialPageView
         Cleared = Disappear();
     }
 
-    /// <summary>Goes on with the task, unless the lesson ends before it.</summary>
+    /// <summary>Waits for the task, and throws if the lesson ends before it.</summary>
     public async Task Wait(Task task)
     {
         await Task.WhenAny(task, _end.Task);
@@ -157,7 +157,7 @@ public sealed class LessonView : TutorialPageView
 
     public Task Until(Func<bool> condition) => Wait(AsyncHelper.WaitUntilAsync(() => _end.Task.IsCompleted || condition(), LookAgain));
 
-    /// <summary>Marks a place of the screen that no control of its own fills.</summary>
+    /// <summary>Adds a node over a part of the screen that is no control of its own, so that the lesson can refer to it.</summary>
     public Node Mark(Place place) => Foreground.Add(new Node { Place = place });
 
     /// <summary>Lets the player use something although the lesson lies above it.</summary>
@@ -214,7 +214,7 @@ public sealed class LessonView : TutorialPageView
 
     private bool IsInSight(Node control) => control.IsOn && Rectangle.Contains(this.BoundsOf(control).Center);
 
-    // The button that is locked says no, and the hand calls to where it wants the player.
+    // A locked button shakes its head, and the hand draws the eye to the right control.
     private void AnswerStrayPress()
     {
         if (_touches.HitsAt(_touches.Position).OfType<Button>().FirstOrDefault() is { } locked)
@@ -278,7 +278,7 @@ public sealed class LessonView : TutorialPageView
         GiveWay();
     }
 
-    // Softly: its night would be gone before the window has brought its own.
+    // The lesson fades out. If it vanished at once, the screen would be bright until the window has dimmed it again.
     private void GiveWay()
     {
         bool isFree = Touchable = _inTheWay.Count == 0;

@@ -16,8 +16,8 @@ public sealed class TutorialGuide : Node
 
     private static readonly TimeSpan RestAfterLesson = TimeSpan.FromSeconds(3);
 
-    // A page that breaks off isn't tried again and again, but when the game starts the next time.
-    // Beside each stands the one that it leads to.
+    // The pages that have begun for this player since the game was started, each with the one that it leads to.
+    // A page that breaks off isn't tried again before the next start, unless it was put off.
     private readonly Dictionary<string, string?> _begun = [];
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Turns _turns = null!;
@@ -62,7 +62,7 @@ public sealed class TutorialGuide : Node
         }
     }
 
-    // Another player, too, begins anew.
+    // Another village model means that another player has signed in, for whom no page has begun yet.
     private void Enter(SceneControllerBase? scene, VillageModel? village)
     {
         if (_current?.Id == _tutorials.CurrentPageId)

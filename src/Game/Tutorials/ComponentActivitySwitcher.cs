@@ -4,7 +4,7 @@ using HoardQuest.Game.Player;
 
 namespace HoardQuest.Game.Tutorials;
 
-/// <summary>Keeps what lies in it off the screen until the player has met it in the tutorial and his village is large enough.</summary>
+/// <summary>Hides its children until the player has finished some pages of the tutorial and the village has reached a level.</summary>
 public sealed class ComponentActivitySwitcher : Node
 {
     private readonly IReadOnlyList<string> _tutorialPageKeys;
@@ -12,15 +12,15 @@ public sealed class ComponentActivitySwitcher : Node
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly Lazy<IVillageModel> _villageModel = null!;
 
-    /// <param name="tutorialPageKeys">The pages that he must be done with.</param>
-    /// <param name="necessaryVillageLevel">The village's level; 0 for any.</param>
+    /// <param name="tutorialPageKeys">The pages that the player must have finished.</param>
+    /// <param name="necessaryVillageLevel">The level that the village must have reached; 0 for any.</param>
     public ComponentActivitySwitcher(IReadOnlyList<string> tutorialPageKeys, int necessaryVillageLevel = 0)
     {
         (_tutorialPageKeys, _necessaryVillageLevel) = (tutorialPageKeys, necessaryVillageLevel);
         Anchor = Anchor.Stretch;
     }
 
-    // It starts a frame after it came, and must not flash up meanwhile.
+    // Started follows a frame later, and the content must not flash up until then.
     protected override void Created() => Visible = false;
 
     protected override void Started()

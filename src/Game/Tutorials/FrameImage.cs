@@ -16,7 +16,7 @@ public sealed class FrameImage : Dimmer
     public FrameImage()
         : base(Pictures.OverlayHole) => (Anchor, Unit) = (Anchor.Stretch, 3);
 
-    /// <summary>The clear rectangle, measured from the lower left corner. One that is turned inside out is closed.</summary>
+    /// <summary>The clear rectangle, measured from the lower left corner. A negative width or height counts as 0.</summary>
     public Bounds FrameRect
     {
         get

@@ -14,7 +14,7 @@ public interface ITutorialManager : IGameService
 
     string? CurrentPageId { get; }
 
-    /// <summary>Starts a page where the player left it; false if he is done with it or it can't be shown.</summary>
+    /// <summary>Starts a page where the player left it; false if it is finished or can't be shown.</summary>
     bool SetCurrentPage(ITutorialPage page);
 
     bool IsPageFinished(string pageId);
@@ -22,6 +22,6 @@ public interface ITutorialManager : IGameService
     /// <summary>Whether the player has come to this step of the page, or is done with the page.</summary>
     bool IsPageCompleteUntil(string pageId, int pageCompleteValue);
 
-    /// <summary>Sets how far the player has come on a page; 0 lets him begin anew. The page that runs isn't touched.</summary>
+    /// <summary>Sets how far the player has come on a page; 0 lets the page begin anew. A running page goes on as before.</summary>
     void RestoreTutorialPage(string pageId, int pageCurrentCompleteValue, bool markAsFinished, Action<bool>? readyCallback = null);
 }

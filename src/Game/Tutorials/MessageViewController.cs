@@ -8,7 +8,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Tutorials;
 
-/// <summary>The pathfinder and what she says, in a bubble that may want an answer. The first line of a text is its heading.</summary>
+/// <summary>The pathfinder and what she says, in a bubble that can have a button. The first of several lines is the heading.</summary>
 public class MessageViewController : Node
 {
     private const float TextWidth = 580;
@@ -54,8 +54,8 @@ public class MessageViewController : Node
     }
 
     /// <summary>
-    /// The player has pressed the bubble's button. A page that no longer wants to know sets it to null, and the finger passes through what
-    /// fades or can't be seen any more.
+    /// Called when the player presses the bubble's button. A page that no longer waits for that sets it to null: touches then pass through
+    /// the message while it fades or is hidden.
     /// </summary>
     public Action? OnOk
     {
@@ -88,7 +88,7 @@ public class MessageViewController : Node
     /// <summary>How far above her usual place the pathfinder stands.</summary>
     public float Rise { set => _guide.Place = GuidePlace(value); }
 
-    /// <summary>Shows her in a round frame, where no darkness hides that she ends at the waist.</summary>
+    /// <summary>Shows the pathfinder in a round frame. Without it, a screen that isn't dimmed shows that she ends at the waist.</summary>
     public bool IsFramed
     {
         set
@@ -101,7 +101,7 @@ public class MessageViewController : Node
         }
     }
 
-    /// <summary>The pathfinder, as she feels about it. She hops when it changes.</summary>
+    /// <summary>The pathfinder's picture, which shows her mood. She hops when it changes.</summary>
     public PictureId Mood
     {
         get => _guide.Id;

@@ -29,7 +29,7 @@ public sealed class FingerPointer : PointerController
     {
     }
 
-    /// <summary>Draws the eye to it, when the player is about to press something else.</summary>
+    /// <summary>Draws the player's eye to the hand, after a press on something else.</summary>
     public void Call() =>
         Motions.Sequence().Append(this.ScaleTo(CallSize, CallTime)).Append(this.ScaleTo(1, CallTime, from: CallSize))
             .SetLoops(2).OwnedBy(this).SetRealTime();

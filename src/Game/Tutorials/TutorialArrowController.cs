@@ -14,7 +14,7 @@ public sealed class TutorialArrowController : PointerController
     {
     }
 
-    /// <summary>An arrow that points up, for things at the top of the screen.</summary>
+    /// <summary>An arrow that points up, at something above it.</summary>
     public static TutorialArrowController Up() => new() { Rotation = 180 };
 
     protected override void Switched(bool on)

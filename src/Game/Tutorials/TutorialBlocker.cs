@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Tutorials;
 /// <summary>Holds the tutorial back while it is active, as during the windows that greet the player.</summary>
 public sealed class TutorialBlocker : IActivatable
 {
-    // Without a comparer it tells of every call, also when nothing changes.
+    // Without a comparer it notifies subscribers of every call, even if nothing changes.
     private readonly ReactiveProperty<ActivatableState> _state = new(ActivatableState.Inactive, equalityComparer: null);
 
     public event ActivatableStateChangedHandler? ActivatableStateChangedEvent;

@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Touch;
 
 namespace HoardQuest.Game.Tutorials;
 
-/// <summary>Keeps the player's fingers off everything but the page of the tutorial, which lies above it.</summary>
+/// <summary>Keeps the player's fingers off all that lies below the page of the tutorial, unless it is marked to stay usable.</summary>
 internal sealed class TutorialLocker : Blocker
 {
     private const int SortingOrder = 3000;

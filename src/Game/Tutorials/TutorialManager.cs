@@ -38,9 +38,8 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
     }
 
     /// <summary>
-    /// The pages, those that come late in the game first.
-    /// Of all that begin while the tutorial is blocked, the latest is kept until it isn't.
-    /// In which order pages begin is up to whoever starts them.
+    /// The pages by precedence. Of those that are to begin while the tutorial is blocked, only the one nearest to the top is kept, and
+    /// begins when the block ends. Otherwise the order in which pages begin is up to the caller.
     /// </summary>
     public static IReadOnlyList<string?> TutorialKeysDescending { get; } =
     [
@@ -79,7 +78,9 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
         }
     }
 
-    /// <summary>Starts a page or, while the tutorial is blocked, keeps the latest in the game's order until it isn't.</summary>
+    /// <summary>
+    /// Starts a page. While the tutorial is blocked, the page is kept until the block ends, unless one with precedence is kept already.
+    /// </summary>
     public override bool SetCurrentPage(ITutorialPage page)
     {
         if (!_tutorialBlocker.IsActive || IsPageFinished(page.Id))
@@ -135,7 +136,8 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
 
     private static int RankOf(string pageId)
     {
-        // "campaign" counts as "spin_until_campaign", which leads to it. A page that isn't listed comes before all others.
+        // A page counts as the lowest entry that contains its name: "campaign" as "spin_until_campaign", which leads to it.
+        // A page that isn't listed gives way to all others.
         for (int i = TutorialKeysDescending.Count - 1; i >= 0; i--)
         {
             if (TutorialKeysDescending[i]?.Contains(pageId, StringComparison.Ordinal) == true)

@@ -33,7 +33,7 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
 
     private readonly Dictionary<PointerController, Motion> _pointers = [];
 
-    // Without a comparer it tells of every clip, also when nothing changes.
+    // Without a comparer it notifies subscribers each time it is set, even to the same value.
     private readonly ReactiveProperty<bool> _soundIsPlaying = new(false, equalityComparer: null);
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Log _log = null!;
@@ -45,10 +45,10 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
 
     public ActivatableState ActivatableState { get; private set; }
 
-    /// <summary>What the page says first.</summary>
+    /// <summary>A text for the page, which a derived class can show.</summary>
     public TextKey? TutorialText { get; init; }
 
-    /// <summary>What the page lets be heard unless it is told otherwise.</summary>
+    /// <summary>The sound that the page plays by default.</summary>
     public Sounds? Sound { get; init; }
 
     public ReadOnlyReactiveProperty<bool> SoundIsPlaying => _soundIsPlaying;
@@ -150,7 +150,7 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
         _audioManager.StopSound(clip);
     }
 
-    /// <summary>Shows the page and calls back when it stands.</summary>
+    /// <summary>Shows the page and calls back when it is fully there.</summary>
     protected abstract void InitPage(Action callback);
 
     /// <summary>Hides the page and calls back when it is gone.</summary>

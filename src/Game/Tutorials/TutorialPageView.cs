@@ -5,8 +5,8 @@ using HoardQuest.Engine.Text;
 namespace HoardQuest.Game.Tutorials;
 
 /// <summary>
-/// A page with everything that explains a control of any screen, from the dimmed rest of the screen to the pathfinder's words.
-/// All aids begin unseen; the page arranges them and lets them appear together.
+/// A page that can explain a control of any screen: it dims the rest of the screen, and the pathfinder says something about the control.
+/// Both are invisible until the page fades them in.
 /// </summary>
 public abstract class TutorialPageView : TutorialPageControllerBase
 {
@@ -26,9 +26,9 @@ public abstract class TutorialPageView : TutorialPageControllerBase
     public MessageViewController MessageView { get; } = new() { Alpha = 0 };
 
     /// <summary>Lets the pathfinder say something, beside the control that it is about.</summary>
-    /// <param name="message">A text whose first line is its heading.</param>
+    /// <param name="message">What she says.</param>
     /// <param name="about">What must stay in view.</param>
-    /// <param name="ok">What the bubble's button does; without it there is none.</param>
+    /// <param name="ok">Called when the player presses the bubble's button; null for a bubble without one.</param>
     public void Say(TextKey message, Node? about = null, Action? ok = null)
     {
         MessageView.Message = message;
@@ -44,7 +44,7 @@ public abstract class TutorialPageView : TutorialPageControllerBase
 
     public Sequence Hide(params ReadOnlySpan<Node> aids) => Fade(0, FadeOutDuration, aids);
 
-    // Who is quick has done what he is to do while he is still being told. Then only the last word counts.
+    // A quick player can finish a step while its text still fades in. The newest fade wins.
     protected Sequence Fade(float alpha, float seconds, params ReadOnlySpan<Node> aids)
     {
         var fades = Motions.Sequence().OwnedBy(this);

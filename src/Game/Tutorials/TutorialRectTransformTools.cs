@@ -7,7 +7,7 @@ namespace HoardQuest.Game.Tutorials;
 /// <summary>Finds things of the real screen in the coordinates of a page that lies above it.</summary>
 public static class TutorialRectTransformTools
 {
-    /// <summary>The position that puts one node's pivot on another's, wherever the two hang.</summary>
+    /// <summary>The position at which the second node's pivot lies on the first one's, whatever their parents are.</summary>
     public static Vector2 SwitchTo(Node from, Node to) => to.PositionAt(from.ToWindow(Vector2.Zero));
 
     /// <summary>The upright rectangle that a node covers, seen from this one's pivot.</summary>

@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Tutorials;
 /// <summary>What the tutorial needs to be there before its pages can be shown.</summary>
 public sealed record TutorialSettings
 {
-    /// <summary>The pictures that the pages show, the one who speaks first.</summary>
+    /// <summary>The tutorial's own atlases, the pathfinder's first.</summary>
     public IReadOnlyList<StringAssetReferencePair> AtlasAssets { get; init; } =
         [new("TutorialGuide", new("guide")), new("TutorialOverlay", new("overlay"))];
 }

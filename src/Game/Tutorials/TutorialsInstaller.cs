@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 
 namespace HoardQuest.Game.Tutorials;
 
-/// <summary>Says who runs the pages of the tutorial.</summary>
+/// <summary>Binds what runs the pages of the tutorial.</summary>
 public static class TutorialsInstaller
 {
     public static void Install(Container container)

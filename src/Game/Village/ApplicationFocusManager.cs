@@ -7,7 +7,7 @@ using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>Shows the player who comes back to the game what has happened to his village, from behind a few clouds.</summary>
+/// <summary>Shows the player who comes back to the game what has happened to the village, from behind a few clouds.</summary>
 public sealed class ApplicationFocusManager(
     Container container, IWindowEvents window, IInternetController internetController, VillageNews news, Log log)
     : IInitializable, IDisposable

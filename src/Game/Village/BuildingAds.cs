@@ -7,15 +7,15 @@ using R3;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>Says which building of the player's village an ad may pay for now: the cheapest of those that are far enough.</summary>
+/// <summary>Says which building of the player's village an ad may pay for now: the cheapest at a stage for which ads are allowed.</summary>
 public sealed class BuildingAds(Live<VillageModel> village, Container container)
 {
-    /// <summary>Another building may be free now, or none.</summary>
+    /// <summary>An ad may pay for another building now, or for none.</summary>
     public Observable<Unit> IsChanged => container.TryResolve<IADSModel>(out var ads)
         ? Observable.Merge(ads.CountShowedAdsForBuildingFix, ads.CountShowedAdsForBuildingUpgrade).AsUnitObservable()
         : Observable.Empty<Unit>();
 
-    /// <summary>The building whose next stage an ad may pay.</summary>
+    /// <summary>The building whose next stage an ad may pay for.</summary>
     /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
     public HouseModel? FindUpgrade(bool mustStand = false) => Find(VillageHelper.IsUpgradeForAdsAvailable) is { } parameters
         ? VillageHelper.GetCheapestUpgradeModel(
@@ -24,7 +24,7 @@ public sealed class BuildingAds(Live<VillageModel> village, Container container)
                 && (!mustStand || house.Status.CurrentValue == HouseStatus.Ok))
         : null;
 
-    /// <summary>The building whose repair an ad may pay.</summary>
+    /// <summary>The building whose repair an ad may pay for.</summary>
     public HouseModel? FindFix() => Find(VillageHelper.IsFixForAdsAvailable) is { } parameters
         ? VillageHelper.GetCheapestFixModel(
             village.Value.HouseModels.Values,
@@ -32,7 +32,7 @@ public sealed class BuildingAds(Live<VillageModel> village, Container container)
                 && VillageHelper.Holds(parameters.BuildingFixRangeToShow, house.Stage.CurrentValue))
         : null;
 
-    // The rules, if they allow an ad now. A village can be on screen before everything that ads need.
+    // The rules, if they allow an ad now. A village can be on screen before everything that ads need is loaded.
     private AdsRewardParameters? Find(Func<ITutorialManager, IVillageModel, IADSModel, AdsRewardParameters, bool> isAvailable) =>
         container.TryResolve<AdsRewardParameters>(out var parameters)
         && container.TryResolve<IADSModel>(out var ads)

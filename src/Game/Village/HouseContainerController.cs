@@ -10,11 +10,11 @@ using R3;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>Keeps a building on its plot as its model says, and lets be seen how it changes.</summary>
+/// <summary>Shows a building on its plot as its model says, and plays an effect when it changes.</summary>
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log)
     : IDisposable
 {
-    /// <summary>The builders come when the coins have arrived.</summary>
+    /// <summary>How long the paid coins fly. The builders come when they have arrived.</summary>
     public const float PayTime = 0.5f;
 
     private const float BuildTime = 1.05f;
@@ -38,7 +38,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
 
     public HouseController Controller { get; private set; } = null!;
 
-    /// <summary>True from the moment when the builders come until the new building stands.</summary>
+    /// <summary>Whether a step is under way: from its payment until the building stands.</summary>
     public ReadOnlyReactiveProperty<bool> IsImproved => _isImproved;
 
     /// <summary>What the builders are still at work on doesn't count yet.</summary>
@@ -53,7 +53,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         view.AttackParticles.Clicked += OnViewClickListener;
         model.IsChanged.Subscribe(_ => OnStatusChanged(model.Status.CurrentValue)).AddTo(_disposables);
 
-        // Not all who write to the model ask for a show; the building then simply stands there as it is.
+        // HouseModel.Change plays the effects, but not every change of the model is followed by it. Then the building is only replaced.
         Observable.Merge(model.Level.Skip(1).AsUnitObservable(), model.Status.Skip(1).AsUnitObservable())
             .DebounceFrame(1)
             .Subscribe(_ => UpdateHouse())

@@ -30,19 +30,19 @@ public sealed class HouseContainerView : Node
     /// <summary>The building that stands here now.</summary>
     public HouseView? House { get; private set; }
 
-    /// <summary>The next damage shows without an explosion, since something else is to be seen.</summary>
+    /// <summary>Whether the next damage shows without an explosion, because a pet strikes and not a stone.</summary>
     public bool MuteAttackExplotion { get; set; }
 
     /// <summary>The place of a pet that strikes this building.</summary>
     public Node AttackPetContainer { get; } = new() { Anchor = Anchor.At(0.5f, 0.2f) };
 
-    /// <summary>Where shots go, and what belongs to the building on screen stands.</summary>
+    /// <summary>The point of the building that paid coins fly to, and from which the coins of an attack come.</summary>
     public Node TargetTransform { get; } = new() { Anchor = Anchor.Bottom, Y = 200 };
 
     /// <summary>The scaffold of a building that is being built.</summary>
     public ScaffoldFx ImprovmentParticles { get; } = new() { Anchor = Anchor.Stretch };
 
-    /// <summary>Something has hit the building.</summary>
+    /// <summary>The explosion of a building that a stone has hit.</summary>
     public ExplosionFx DestroyedParticles { get; } = new() { Anchor = Anchor.Stretch };
 
     /// <summary>Marks a building that is worth a shot.</summary>

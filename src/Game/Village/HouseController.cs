@@ -31,10 +31,10 @@ public sealed class HouseController(HouseModel model)
 
     private bool IsTooDear => _playerController.Model.MoneyAmount.CurrentValue < model.Price;
 
-    /// <summary>The player's coins go to the building. What a short break pays for costs none.</summary>
+    /// <summary>Raised when the player has paid coins for the building, but not when an ad pays.</summary>
     public event Action? Paid;
 
-    /// <summary>Takes the building's next step, for coins that the player has. Who calls this has made sure of that.</summary>
+    /// <summary>Takes the building's next step for coins. The caller has checked that the player has enough.</summary>
     public void Upgrade() => Upgrade(new VillageUpgradeRequest(model.Bonus)).Forget();
 
     private async Task Upgrade(VillageUpgradeRequest request)
@@ -103,7 +103,7 @@ public sealed class HouseController(HouseModel model)
         }
     }
 
-    // The same request again: if the step was taken and only its answer got lost, it isn't taken twice.
+    // If the player tries again, the same request is sent: a step whose response got lost isn't taken twice.
     private async Task GoBack(HouseStatus previousStatus, VillageUpgradeRequest request, bool isRefused)
     {
         SetStatus(previousStatus);
@@ -111,12 +111,13 @@ public sealed class HouseController(HouseModel model)
         _syncDataManager.SyncAll();
         if (isRefused && IsTooDear)
         {
-            // The coins that were shown have gone meanwhile, to a robber or to another computer of the player.
+            // Some of the coins that were shown have been stolen meanwhile, or spent on another computer.
             _windows.Show(new VillageNotEnoughCoinsSaleWindow(model.Bonus), _container);
             return;
         }
 
-        // A refusal holds: the building is finished, perhaps on another computer. And what a lost answer was about may be done by now.
+        // A refused step isn't sent again: the building is finished, perhaps on another computer. If only the response got lost, the step
+        // may have been taken by now.
         if (await _failures.OfferRetry() && !isRefused && !IsTooDear && !model.IsComplete.CurrentValue)
         {
             await Upgrade(request);

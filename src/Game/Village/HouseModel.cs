@@ -32,7 +32,7 @@ public sealed class HouseModel : IDisposable
 
     public ReadOnlyReactiveProperty<HouseSkin> Skin => _skin;
 
-    /// <summary>The architecture after the next step. Another one than now means that the building is finished.</summary>
+    /// <summary>The architecture after the next step. If it differs from the present one, the building is finished.</summary>
     public ReadOnlyReactiveProperty<HouseSkin> NextSkin => _nextSkin;
 
     public ReadOnlyReactiveProperty<HouseStatus> Status => _status;

@@ -32,7 +32,7 @@ public sealed class HouseView : ClickListener
 
     /// <param name="normal">The intact look.</param>
     /// <param name="destroyed">The damaged look, if there is one.</param>
-    /// <param name="hasNoStone">It wasn't a stone that has damaged it.</param>
+    /// <param name="hasNoStone">Whether something other than a stone has done the damage.</param>
     public HouseView(PictureId normal, PictureId? destroyed, bool hasNoStone = false)
     {
         (CurrentIcon, _ruin) = (normal, destroyed ?? normal);

@@ -10,17 +10,17 @@ public enum VillageType
     Building = 2,
 }
 
-/// <summary>What lies over the village in one of these ways.</summary>
+/// <summary>The controls over the village for one <see cref="VillageType"/>.</summary>
 public interface IVillageUIView : IDisposable;
 
-/// <summary>What the player can do with the village that he sees.</summary>
+/// <summary>What the player can do with the village on the screen.</summary>
 public interface IVillageController : IDisposable
 {
-    /// <summary>Begins, with the controls that belong to this way.</summary>
+    /// <summary>Begins, with the controls for the <see cref="VillageType"/> that this controller serves.</summary>
     void Init(IVillageUIView view);
 
     void OnHouseClicked(HouseBonus type);
 
-    /// <summary>Ends, because another way takes over.</summary>
+    /// <summary>Ends, because another controller takes over.</summary>
     void Unload();
 }

@@ -4,13 +4,13 @@ using HoardQuest.Game.Village.Building;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>The player's own village, and others that he visits.</summary>
+/// <summary>The player's own village, and others during a visit.</summary>
 public sealed class PlayerVillage : ChunkScreen
 {
     private VillageController? _controller;
     private IDisposable? _news;
 
-    // Only his own village can be left at any time.
+    // Only the player's own village can be left at any time.
     public PlayerVillage() => Add(new VillageScreen()).Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1690));
 
     public override void Rebuild() => Build().Forget();

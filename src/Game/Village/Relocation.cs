@@ -5,16 +5,16 @@ using HoardQuest.Game.Foundation.Windows;
 namespace HoardQuest.Game.Village;
 
 /// <summary>
-/// Follows the player to the village that he has reached in his game on another computer. Prices, albums and the map go with it, so all
-/// that belongs to him is loaded anew.
+/// Follows the player to the village that was reached on another computer. Prices, albums and the map go with it, so all that belongs to
+/// the player is loaded anew.
 /// </summary>
 public sealed class Relocation(IAccountSwitch accountSwitch, IWindowManager windows, Turns turns, ITextTable texts)
 {
     private bool _isUnderWay;
     private string? _reached;
 
-    /// <param name="village">Where he lives. Nobody is led twice to the same place.</param>
-    /// <param name="isDue">Whether the game shows another one. Until he has a moment, he may have come along by himself.</param>
+    /// <param name="village">The village that the player has reached. The same one isn't loaded twice in a row.</param>
+    /// <param name="isDue">Whether the game still shows another village. That may have changed by the time of the turn.</param>
     public async Task Follow(string village, Func<bool> isDue)
     {
         if (_isUnderWay || village == _reached)

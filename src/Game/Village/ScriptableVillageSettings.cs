@@ -14,7 +14,7 @@ public sealed class ScriptableVillageSettings(Log log)
 
     public IReadOnlyList<VillageSettingsRecord> Villages => _villages.Values;
 
-    /// <summary>What stands for each kind of visit in lists of them.</summary>
+    /// <summary>The symbol for each kind of visit in lists of visits.</summary>
     public IReadOnlyDictionary<InteractionType, PictureId> InteractionTypePairs { get; } = new Dictionary<InteractionType, PictureId>
     {
         [InteractionType.AttackSuccessful] = Pictures.SymbolAttack,

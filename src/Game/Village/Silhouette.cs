@@ -14,7 +14,7 @@ public readonly record struct Silhouette(Sprite Picture, Vector2 Size, float Lea
     /// <summary>Where the roof of a strip is, from the left.</summary>
     public float MiddleOf(int strip) => ((strip + 0.5f) * Size.X / Strips) + (Lean * (RoofAt(strip) - (HouseView.Foot.Y * Size.Y)));
 
-    /// <summary>How high the building is at least, from a strip to so many on either side; 0 beside it.</summary>
+    /// <summary>The building's least height over a strip and so many on either side of it; 0 if one of them is empty.</summary>
     public float RoofAt(int strip, int reach = 0)
     {
         short down = 0;

@@ -12,7 +12,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>Shows one village at a time, the player's own or one that he visits, with the controls that belong to it.</summary>
+/// <summary>Shows one village at a time, the player's own or a visited one, with the controls that belong to it.</summary>
 public sealed class VillageController(
     Container container,
     Stage stage,
@@ -26,13 +26,13 @@ public sealed class VillageController(
     private VillageUIController? _uiController;
     private VillageSettings _villageSettings = new();
 
-    /// <summary>What the player can do with the village that he sees.</summary>
+    /// <summary>What the player can do with the village on the screen.</summary>
     public IVillageController? Current { get; private set; }
 
-    /// <summary>Shows another village in place of the present one. It is over when the village stands and can be used.</summary>
+    /// <summary>Shows another village in place of the present one. The task completes when the village can be used.</summary>
     /// <param name="villageType">The way to show it; it also decides whose village it is.</param>
-    /// <param name="isFake">Asks for an invented village to visit.</param>
-    /// <param name="uid">Whom to attack; without this and the key it is whom the server has chosen.</param>
+    /// <param name="isFake">Whether the visit comes from a fake outcome of the reels, which has a request of its own.</param>
+    /// <param name="uid">The player to attack. Without this and the key, the server chooses one.</param>
     /// <param name="key">The key that belongs to that player.</param>
     /// <exception cref="InvalidOperationException">There is no village to show, or it can't be drawn.</exception>
     public async Task Init(VillageType villageType, bool isFake = false, string uid = "", string key = "")
@@ -58,7 +58,7 @@ public sealed class VillageController(
 
     private Task ShowOwn() => Place(container.Resolve<VillageModel>(), VillageType.Building);
 
-    // Who can't be visited leaves the player in his own village.
+    // If the other village can't be shown, the player's own one is, and the caller gets the exception.
     private async Task ShowOther(VillageType type, bool isFake, string uid, string key)
     {
         var villages = container.Create<VisitedVillages>();

@@ -16,7 +16,7 @@ internal sealed class VillageDataLoader(Container container, ISettingsRepository
         var settings = await settingsRepository.GetSettingsAsync<VillageSettings>();
         var parameters = requiredData.Get<GameModelMainResponse>().villageResponse.village;
 
-        // Whoever has come further than the settings know stays in the last village.
+        // A level beyond those in the settings means the last village.
         parameters = parameters with { level = Math.Clamp(parameters.level, 0, Math.Max(0, settings.levelSettings.Count - 1)) };
         var village = new VillageParametersToVillageModelAdapter(container, settings.levelSettings).Convert(parameters);
         container.Rebind(village);

@@ -8,7 +8,7 @@ using R3;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>A village with its five buildings: the player's own, or one that he visits.</summary>
+/// <summary>A village with its five buildings: the player's own, or a visited one.</summary>
 public sealed class VillageModel : IVillageModel
 {
     private readonly ReactiveProperty<bool> _showedCongrats = new();
@@ -31,7 +31,7 @@ public sealed class VillageModel : IVillageModel
     /// <summary>Whether everything is built and whole, so that its player may besiege a city.</summary>
     public bool IsComplete => _houseModels.Values.All(static house => house.IsComplete.CurrentValue);
 
-    /// <summary>The shields before the village.</summary>
+    /// <summary>How many shields protect the village.</summary>
     public int Guards { get; private set; }
 
     public int Level { get; private set; }
@@ -49,7 +49,7 @@ public sealed class VillageModel : IVillageModel
     /// <summary>The places of the village that is on screen, also while that is somebody else's.</summary>
     public IReadOnlyList<HouseContainerController> ContainerControllers { get; private set; } = [];
 
-    /// <summary>A building has changed, or all are others now.</summary>
+    /// <summary>A building has changed, or all have been replaced.</summary>
     public Observable<Unit> OnVillageUpdated => _onVillageUpdated;
 
     public void SetHouseModels(IEnumerable<HouseModel> houses)
@@ -116,6 +116,6 @@ public sealed class VillageModel : IVillageModel
 
     public void SetHouseContainerControllers(IReadOnlyList<HouseContainerController> controllers) => ContainerControllers = controllers;
 
-    /// <summary>Sets the level that the village has had all along: nobody is told.</summary>
+    /// <summary>Sets the level that the village is loaded with. No event is raised, and nothing goes to analytics.</summary>
     internal void Begin(int level) => (Level, Skin) = (level, _skins[level]);
 }

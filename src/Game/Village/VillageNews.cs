@@ -35,7 +35,7 @@ public sealed class VillageNews(
     {
         var known = _last;
 
-        // What was told on the way is newer than what was read.
+        // A change that the listener has reported meanwhile is newer than what was read.
         if (HasPlayer
             && await firestoreProvider.DefaultInstance.Get<FirestoreVillageModel>(Path) is { } document
             && ReferenceEquals(_last, known))
@@ -47,7 +47,7 @@ public sealed class VillageNews(
     /// <summary>
     /// Takes over each change as it happens, until the result is disposed. The village may move to another account meanwhile.
     /// </summary>
-    /// <param name="isWatched">Whether the player stands before his village, where he sees and hears a hit.</param>
+    /// <param name="isWatched">Whether the player is at the village, and so sees and hears a hit.</param>
     public IDisposable Follow(Func<bool> isWatched)
     {
         _isWatched = isWatched;
@@ -58,11 +58,11 @@ public sealed class VillageNews(
             document.Disposable = HasPlayer ? firestoreProvider.DefaultInstance.Listen<FirestoreVillageModel>(Path, Apply) : null;
         });
 
-        // A spin whose answer got lost may have won shields that the reels can't tell of.
+        // The reels can't show shields that were won by a spin whose response got lost. They are added here.
         var spins = machine.Value.SlotGameResultFinishedSpin.Where(static result => result.ShieldToAdd == 0)
             .Subscribe(_ => SetShields(Math.Max(_last?.defenceLevel ?? 0, player.Value.Model.GuardAmount.CurrentValue)));
 
-        // One that somebody has struck down on its way from the reels isn't there when it arrives.
+        // An attack may have destroyed a shield that was still flying from the reels. It mustn't count when it arrives.
         var arrivals = player.Value.Model.GuardAmount.Where(_ => firestoreProvider.DefaultInstance.HasTold(Path))
             .Subscribe(_ => LoseShields());
         return Disposable.Combine(spins, arrivals, account, document);
@@ -73,7 +73,7 @@ public sealed class VillageNews(
     /// </summary>
     public void Repeat()
     {
-        // While nobody tells changes, the last one is older than the answer.
+        // While the stream of changes is broken, the last known one is older than the response.
         if (firestoreProvider.DefaultInstance.HasTold(Path))
         {
             Apply(_last);
@@ -104,7 +104,7 @@ public sealed class VillageNews(
 
         if (isFirst)
         {
-            // Whoever went to the map while one was on its way from the reels hasn't seen it arrive.
+            // A shield that was flying from the reels when the player went to the map has never been counted.
             SetShields(document.defenceLevel);
         }
         else
@@ -135,7 +135,7 @@ public sealed class VillageNews(
 
     private void Apply(BuildingModel building, HouseModel house)
     {
-        // Its own answer is on the way, and knows more.
+        // The response to the building's own step is on its way, and is newer.
         if (house.Status.CurrentValue == HouseStatus.WaitOk)
         {
             return;

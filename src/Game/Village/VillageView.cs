@@ -40,7 +40,7 @@ public sealed class VillageView : Node
     /// <summary>The pit nearest to the player.</summary>
     public Node LowestPit => PitWorldTransforms[^1];
 
-    /// <summary>The catapult of whoever attacks; there only while somebody does.</summary>
+    /// <summary>The player's catapult, shown only while this village is attacked.</summary>
     public CatapultView CatapultView { get; }
 
     /// <summary>Where a pet stands that watches over the village.</summary>

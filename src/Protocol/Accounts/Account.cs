@@ -14,10 +14,10 @@ public sealed record IsUserExistsResponse : IResponse
     public bool exists { get; init; }
 }
 
-/// <summary>Asks how far the game of whoever is signed in has come, without beginning one.</summary>
+/// <summary>Asks how far the signed-in player's game has come. If there is none yet, this doesn't begin one.</summary>
 public sealed class GameSummaryRequest() : Request<GameSummaryResponse>($"guest/account/game");
 
-/// <summary>A game in a few words.</summary>
+/// <summary>How far a player's game has come.</summary>
 public sealed record GameSummaryResponse : IResponse
 {
     public bool exists { get; init; }

@@ -2,22 +2,22 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Accounts;
 
-/// <summary>Asks what linking an account pays.</summary>
+/// <summary>Asks what signing in with Facebook pays.</summary>
 public sealed class GetRewardDataForFacebookConnectRequest()
     : Request<GetRewardDataForFacebookConnectResponse>($"guest/facebook/connect/data");
 
-/// <summary>What linking an account pays.</summary>
+/// <summary>What signing in with Facebook pays.</summary>
 public sealed record GetRewardDataForFacebookConnectResponse : IResponse
 {
     public long coinsReward { get; init; }
     public long energyReward { get; init; }
 }
 
-/// <summary>Takes the reward for linking an account; the balances change at once.</summary>
+/// <summary>Takes the reward for signing in with Facebook. The client takes over the new balances at once.</summary>
 public sealed class ReceiveRewardForMigratingToFacebookRequest()
     : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward");
 
-/// <summary>Takes the reward for linking an account; the client shows the gain itself.</summary>
+/// <summary>Takes the reward for signing in with Facebook. The client first shows the gain.</summary>
 public sealed class ReceiveRewardForMigratingToFacebookNotSynchRequest()
     : Request<ReceiveRewardForMigratingToFacebookResponse>($"guest/receiveReward/notSynch");
 

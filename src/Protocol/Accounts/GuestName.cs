@@ -3,25 +3,25 @@ using System.Text.RegularExpressions;
 
 namespace HoardQuest.Protocol.Accounts;
 
-/// <summary>What a guest may call himself.</summary>
+/// <summary>The rules for a guest's name.</summary>
 public static partial class GuestName
 {
-    /// <summary>How many letters others have room for.</summary>
+    /// <summary>The most characters that a name can have.</summary>
     public const int Longest = 16;
 
     private const string Unnamed = "Guest";
     private const string UnnamedInRussian = "Гость";
 
-    /// <summary>What somebody is called who hasn't said his name yet. Games show no more than eight letters of it.</summary>
+    /// <summary>The name of a guest who hasn't chosen one yet. Some screens show no more than eight letters of it.</summary>
     public static string Of(int number, string language) =>
         string.Create(CultureInfo.InvariantCulture, $"{(language == "ru-ru" ? UnnamedInRussian : Unnamed)}{number:000}");
 
-    /// <summary>The number in such a name; null for a name that was chosen.</summary>
+    /// <summary>The number in a name that the guest hasn't chosen; null for a chosen name.</summary>
     public static string? NumberIn(string name) => Given().Match(name) is { Success: true } given ? given.Groups[1].Value : null;
 
     public static bool IsAllowed(string name) => name.Length <= Longest && Letters().IsMatch(name);
 
-    /// <summary>Names know no «ё», but nobody called Алёна is sent away for it.</summary>
+    /// <summary>Replaces «ё», which names can't contain, so that a player called Алёна isn't refused.</summary>
     public static string Spell(string name) => name.Replace('ё', 'е').Replace('Ё', 'Е');
 
     [GeneratedRegex(@"\A[a-zA-ZА-Яа-я0-9]+\z")]

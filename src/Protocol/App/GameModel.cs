@@ -45,7 +45,7 @@ public sealed record AnalyticsResponse
     public long gameplayCountVillageRaid { get; init; }
 }
 
-/// <summary>Features that the server switches for this player: feature id, setting, value.</summary>
+/// <summary>Features that the server switches on or off: feature id, setting, value.</summary>
 public sealed record RemoteFeaturesResponse
 {
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, JsonNode?>> Features

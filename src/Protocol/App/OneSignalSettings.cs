@@ -2,7 +2,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.App;
 
-/// <summary>Who sends messages to devices; without an application id nobody does.</summary>
+/// <summary>The account at the service that sends messages to devices; without an application id there are no messages.</summary>
 public sealed record OneSignalSettings : ISettings
 {
     public static string Name => "oneSignalSettings";

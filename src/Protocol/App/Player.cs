@@ -42,7 +42,7 @@ public sealed record PlayerModelParameters
     public bool zeroEnergyRewardReceived { get; init; }
 }
 
-/// <summary>How the player signs in.</summary>
+/// <summary>Whether the player has signed in with Facebook.</summary>
 [JsonConverter(typeof(EnumByNumber<UserType>))]
 public enum UserType
 {

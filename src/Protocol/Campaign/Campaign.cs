@@ -37,7 +37,9 @@ public sealed record CityModelParameters
 {
     public int id { get; init; }
 
-    /// <summary>Milliseconds since the last attack, 0 for none; once a riot is put down, the moment itself since 1970.</summary>
+    /// <summary>
+    /// Milliseconds since the last attack, 0 for none. In a <see cref="DefeatResponse"/>, the attack's time in milliseconds since 1970.
+    /// </summary>
     public long lastAttackedAt { get; init; }
 
     public long lastGeneratedGoldAt { get; init; }

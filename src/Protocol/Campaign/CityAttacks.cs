@@ -18,7 +18,7 @@ public sealed record AttackResponse : IResponse
     public int energy { get; init; }
     public VillageParameters? village { get; init; }
 
-    /// <summary>How much energy time brings in this village; 0 from a server that doesn't say.</summary>
+    /// <summary>How far energy refills by itself in the player's village; 0 from a server that doesn't send it.</summary>
     public int maxEnergy { get; init; }
 
     public CampaignParameters campaign { get; init => field = value ?? new(); } = new();
@@ -46,7 +46,7 @@ public sealed record DefeatResponse : IResponse
     public long currentTime { get; init; }
 }
 
-/// <summary>Asks whether cities have healed or risen.</summary>
+/// <summary>Asks whether cities have healed or begun to riot.</summary>
 public sealed class CheckForAttacksRequest() : Request<CheckForAttacksResponse>($"guest/campaign/checkForAttacks");
 
 /// <summary>The map as it is now.</summary>
@@ -55,7 +55,7 @@ public sealed record CheckForAttacksResponse : IResponse
     /// <summary>A city that was left alone has healed.</summary>
     public bool reset { get; init; }
 
-    /// <summary>Seconds until the next riot; 0 when none is coming.</summary>
+    /// <summary>Seconds until the next riot can break out; 0 while none can.</summary>
     public long timeToRebel { get; init; }
 
     public CampaignParameters campaign { get; init => field = value ?? new(); } = new();

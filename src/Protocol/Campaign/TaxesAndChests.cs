@@ -25,7 +25,7 @@ public sealed record GetCampaignChestsResponse : IResponse
 public sealed class OpenCampaignChestsRequest(int quadId)
     : Request<OpenCampaignChestsResponse>($"guest/campaign/OpenCampaignChest/{quadId}");
 
-/// <summary>What the chest held, and when the next one comes. Nothing is left in one that was opened before.</summary>
+/// <summary>What the chest held, and when the next one comes. The reward's count is 0 if the chest was opened before.</summary>
 public sealed record OpenCampaignChestsResponse : IResponse
 {
     public CampaignChestData reward { get; init => field = value ?? new(); } = new();
@@ -54,7 +54,7 @@ public enum CampaignChestReward
     Chest3 = 6,
 }
 
-/// <summary>Asks whether the map has something to do.</summary>
+/// <summary>Asks whether there is something to do on the map.</summary>
 public sealed class ReadyToBadgeRequest() : Request<ReadyToBadgeResponse>($"guest/campaign/ReadyToBadge");
 
 /// <summary>What there is to do on the map.</summary>

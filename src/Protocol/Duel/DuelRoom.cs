@@ -15,7 +15,7 @@ public sealed record DuelRoom
     public bool sessionEnd { get; init; }
     public long villageLevel { get; init; }
 
-    /// <summary>Empty for a draw.</summary>
+    /// <summary>Empty after a draw, and until the duel is over.</summary>
     public string winnerUid { get; init => field = value ?? ""; } = "";
 
     public IReadOnlyList<DuelReward> duelGameRewards { get; init => field = value ?? []; } = [];
@@ -42,7 +42,7 @@ public sealed record DuelPlayer
     public int hp { get; init; }
     public int hpRestored { get; init; }
 
-    /// <summary>What the price of a repair is measured by.</summary>
+    /// <summary>The price of a repair is a share of this, and so is what some results of the dice pay.</summary>
     public long townHallCost { get; init; }
 
     public bool hasGates { get; init; }
@@ -64,7 +64,7 @@ public enum DiceResult
     NotDiced = 8,
 }
 
-/// <summary>What a duel can be won for.</summary>
+/// <summary>What the winner of a duel can get.</summary>
 [JsonConverter(typeof(EnumByNumber<DuelReward>))]
 public enum DuelReward
 {

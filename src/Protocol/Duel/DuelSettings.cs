@@ -21,7 +21,7 @@ public sealed record DuelSettings : ISettings
 
     public int playerHp { get; init; }
 
-    /// <summary>Times the price of the player's town hall.</summary>
+    /// <summary>As a share of the price of the player's town hall.</summary>
     public float RestoreHPCost { get; init; }
 
     public int RestoreHPCount { get; init; }
@@ -30,16 +30,16 @@ public sealed record DuelSettings : ISettings
     public int WarriorDamage { get; init; }
     public int LampHeal { get; init; }
 
-    /// <summary>Times the price of the player's town hall.</summary>
+    /// <summary>As a share of the price of the player's town hall.</summary>
     public float GatesCompensation { get; init; }
 
-    /// <summary>Times the price of the player's town hall.</summary>
+    /// <summary>As a share of the price of the player's town hall.</summary>
     public float Money { get; init; }
 
-    /// <summary>Times the price of the player's town hall.</summary>
+    /// <summary>As a share of the price of the player's town hall.</summary>
     public float LampCompensation { get; init; }
 
-    /// <summary>Times the price of the player's town hall.</summary>
+    /// <summary>As a share of the price of the player's town hall.</summary>
     public float NothingCompensation { get; init; }
 
     public int DontDicePenalty { get; init; }

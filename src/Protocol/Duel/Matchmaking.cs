@@ -5,7 +5,7 @@ namespace HoardQuest.Protocol.Duel;
 /// <summary>Looks for an opponent.</summary>
 public sealed class JoinToDuelQueueRequest(string serverVersion) : Request<JoinToDuelQueueResponse>($"guest/duel/join/{serverVersion}/");
 
-/// <summary>Starts the guided first duel.</summary>
+/// <summary>Starts the guided first duel, or resumes it.</summary>
 public sealed class JoinToTutorialDuelQueueRequest() : Request<JoinToDuelQueueResponse>($"guest/duel/join_tutorial/");
 
 /// <summary>The room where the duel will be fought, and its rules.</summary>
@@ -21,10 +21,10 @@ public sealed record JoinToDuelQueueResponse : IResponse
 /// <summary>Gives up looking for an opponent.</summary>
 public sealed class ExitDuelQueueRequest(string roomID) : Request<ExitDuelQueueResponse>($"guest/duel/exitQueue/{roomID}");
 
-/// <summary>The room is closed.</summary>
+/// <summary>The search is over.</summary>
 public sealed record ExitDuelQueueResponse : IResponse;
 
-/// <summary>Asks who the opponent is.</summary>
+/// <summary>Ends the search, and asks who the opponent is.</summary>
 public sealed class SecondPlayerRequest(string roomID) : Request<SecondPlayerResponse>($"guest/duel/secondPlayer/{roomID}");
 
 /// <summary>The opponent.</summary>

@@ -23,7 +23,7 @@ public sealed record DuelDiceResponse : IResponse
     public DiceResult Result { get; init; }
 }
 
-/// <summary>Lets the opponent throw; the guided duel names the result.</summary>
+/// <summary>Throws the dice for an opponent that the server plays; the guided duel names the result.</summary>
 public sealed class DuelMoveBotRequest(string roomID, DiceResult? definedResult = null)
     : Request<DuelMoveBotResponse>(definedResult is { } result
         ? (RequestPath)$"guest/duel/move_bot_tutorial/{roomID}/{result}"
@@ -38,7 +38,7 @@ public sealed record DuelMoveBotResponse : IResponse
 /// <summary>Asks the server to end a round whose time is over.</summary>
 public sealed class DuelRoundCheckRequest(string roomID, int round) : Request<DuelRoundCheckResponse>($"guest/duel/check/{roomID}/{round}");
 
-/// <summary>The round is looked after.</summary>
+/// <summary>The round has ended if its time was over.</summary>
 public sealed record DuelRoundCheckResponse : IResponse;
 
 /// <summary>Repairs the player's castle for coins.</summary>
@@ -65,5 +65,5 @@ public sealed record DuelAddTimerSecondsResponse : IResponse;
 /// <summary>Leaves a duel, which loses it.</summary>
 public sealed class DuelExitRequest(string roomID) : Request<DuelExitResponse>($"guest/duel/exit/{roomID}");
 
-/// <summary>The duel is over.</summary>
+/// <summary>The player has left the duel.</summary>
 public sealed record DuelExitResponse : IResponse;

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>The events in which players collect chips.</summary>
+/// <summary>All events: they pay rewards, open offers, or let players collect chips.</summary>
 public sealed record Events : ISettings
 {
     public static string Name => "events";
@@ -22,7 +22,7 @@ public sealed record RewardEventModel
     public IReadOnlyList<string> EventCondition { get; init => field = value ?? []; } = [];
 }
 
-/// <summary>An event that opens and closes offers.</summary>
+/// <summary>An event that opens and closes an offer.</summary>
 public sealed record OfferEventModel
 {
     public string Id { get; init => field = value ?? ""; } = "";
@@ -49,7 +49,7 @@ public sealed record GameEventModel
     public IReadOnlyList<GameEventStep> Steps { get; init => field = value ?? []; } = [];
     public bool IsListenerOnlyRewards { get; init; }
 
-    /// <summary>The steps that somebody with so many chips has behind him.</summary>
+    /// <summary>The steps that a player with this many chips has completed.</summary>
     public IEnumerable<GameEventStep> StepsReached(long chips)
     {
         foreach (var step in Steps)
@@ -88,7 +88,7 @@ public sealed record GameEventRecord
     public string EventId { get; init => field = value ?? ""; } = "";
     public DateTimeOffset InitialTime { get; init; }
 
-    /// <summary>The event is open while this is earlier than its start.</summary>
+    /// <summary>The event is open while this is earlier than <see cref="InitialTime"/>.</summary>
     public DateTimeOffset FinishTime { get; init; }
 
     public long CollectedChips { get; init; }

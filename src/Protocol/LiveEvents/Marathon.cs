@@ -16,10 +16,10 @@ public abstract record CommonMarathonModel
 {
     public DateTimeOffset LastCheckUp { get; init; }
 
-    /// <summary>Those reached so far, in earlier runs too.</summary>
+    /// <summary>The rewards reached in this run, and those of earlier runs that still wait to be claimed.</summary>
     public IReadOnlyList<CollectableMarathonRewardModel> Rewards { get; init => field = value ?? []; } = [];
 
-    /// <summary>Which run this is.</summary>
+    /// <summary>The number of the current run, counted from 0.</summary>
     public int Cycle { get; init; }
 }
 
@@ -32,7 +32,7 @@ public sealed record ShortMarathonModel : CommonMarathonModel
 /// <summary>The calendar's month.</summary>
 public sealed record LongMarathonModel : CommonMarathonModel
 {
-    /// <summary>Days of 30.</summary>
+    /// <summary>How many of the 30 days the player has reached.</summary>
     public int Progress { get; init; }
 }
 

@@ -32,7 +32,7 @@ public interface IOfferSettings
 }
 
 /// <summary>
-/// An offer, and how often it comes back. Only its first opening is recorded; all later ones follow from that by the clock.
+/// An offer, and how often it comes back. Only one opening is recorded; all later ones are calculated from it.
 /// </summary>
 public sealed record OfferModel : IOfferSettings
 {
@@ -97,7 +97,8 @@ public sealed record OfferModel : IOfferSettings
         record.CloseTime > record.OpenTime ? record.CloseTime : record.OpenTime + LifeTime;
 
     /// <summary>
-    /// Counts the whole cycles of a pause and an opening since the first opening's end, and finds the opening of the present one.
+    /// Counts the whole cycles (a pause, then an opening) since the end of the recorded opening, and finds when the offer opens in the
+    /// current one.
     /// </summary>
     private (long Cycles, DateTimeOffset Opening) CyclesSince(DateTimeOffset end, DateTimeOffset now)
     {

@@ -6,7 +6,7 @@ using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>One thing that a player gets, and how much of it: what every feature pays comes down to this, whatever it calls it.</summary>
+/// <summary>One thing that a player gets, and how much of it. The rewards and goods of all features are converted into this.</summary>
 public readonly record struct RewardItem(ResourceType Type, long Amount)
 {
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
@@ -26,8 +26,8 @@ public readonly record struct RewardItem(ResourceType Type, long Amount)
         _ => new(ResourceType.Coins, chest.count),
     };
 
-    /// <param name="reward">What the duel was won for.</param>
-    /// <param name="amount">How much of it; a chest comes alone.</param>
+    /// <param name="reward">What the winner gets.</param>
+    /// <param name="amount">How much of it; ignored for a chest, which is always one.</param>
     public static RewardItem Of(DuelReward reward, long amount) => reward switch
     {
         DuelReward.Chest1 => new(ResourceType.WoodenChest, 1),
@@ -39,7 +39,7 @@ public readonly record struct RewardItem(ResourceType Type, long Amount)
         _ => throw new ArgumentOutOfRangeException(nameof(reward), reward, "No duel is won for this."),
     };
 
-    /// <summary>Null for a pet or a city, which are no goods, and for what nobody knows.</summary>
+    /// <returns>Null for a pet or a city, which are no goods, and for an unknown type or value.</returns>
     public static RewardItem? Of(CollectionDataRewardType type, string value) => type switch
     {
         CollectionDataRewardType.Coins => Read(ResourceType.Coins, value),
@@ -50,7 +50,7 @@ public readonly record struct RewardItem(ResourceType Type, long Amount)
         _ => null,
     };
 
-    /// <summary>Null for what nobody knows.</summary>
+    /// <returns>Null for an unknown type or value.</returns>
     public static RewardItem? Of(SaleItemData item)
     {
         string value = item.value?.ToString() ?? "";
@@ -65,7 +65,7 @@ public readonly record struct RewardItem(ResourceType Type, long Amount)
         };
     }
 
-    /// <summary>Null for a chest that nobody knows.</summary>
+    /// <returns>Null for an unknown chest.</returns>
     public static RewardItem? Of(DynamicIapProduct product) => product.type switch
     {
         ProductType.Coins => new(ResourceType.Coins, product.value),

@@ -16,10 +16,10 @@ public sealed record Rewards : ISettings
     public IReadOnlyList<IRewardSettings> All() => [.. resourceRewards, .. purchaseRewards, .. rewardLists];
 }
 
-/// <summary>Works out what a reward is made of, for those who show it and for those who pay it.</summary>
+/// <summary>Works out the amounts that a reward consists of. The game shows them, the server pays them.</summary>
 public static class RewardParts
 {
-    /// <summary>All amounts that a definition leads to. One that leads back to itself adds nothing there.</summary>
+    /// <summary>All amounts that a reward contains, also inside other rewards. A reward that contains itself counts once.</summary>
     public static IEnumerable<ResourceRewardModel> PartsOf(this IReadOnlyList<IRewardSettings> definitions, IRewardSettings? reward) =>
         Follow(definitions, reward, []);
 
@@ -87,7 +87,7 @@ public enum ResourceType
     GoldenChest = 7,
 }
 
-/// <summary>How the server books a reward that is granted again.</summary>
+/// <summary>How to book a reward that is granted again. This server treats all kinds alike.</summary>
 [JsonConverter(typeof(EnumByName<RewardType>))]
 public enum RewardType
 {

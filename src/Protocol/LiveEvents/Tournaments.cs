@@ -26,7 +26,7 @@ public sealed record TournamentRecord
 {
     public DateTimeOffset StartTime { get; init; }
 
-    /// <summary>The tournament runs while this is not later than its start.</summary>
+    /// <summary>When the tournament ended. While it runs, this isn't later than its start.</summary>
     public DateTimeOffset FinishTime { get; init; }
 
     public DateTimeOffset EstimatedFinishTime { get; init; }
@@ -42,10 +42,10 @@ public sealed record TournamentUserRecord
     public string avatarUrl { get; init => field = value ?? ""; } = "";
 }
 
-/// <summary>Asks for the ranking of all players.</summary>
+/// <summary>Asks for the hall of fame.</summary>
 public sealed class TournamentPlayersRequest() : Request<TournamentPlayersResponse>($"guest/tournament/players");
 
-/// <summary>The ranking of all players.</summary>
+/// <summary>The hall of fame: the best players of each of its lists, and the player.</summary>
 public sealed record TournamentPlayersResponse : IResponse
 {
     public IReadOnlyList<TournamentResponsePlayerInfo> players { get; init => field = value ?? []; } = [];
@@ -62,7 +62,7 @@ public sealed record TournamentResponsePlayerInfo
     public bool isFriend { get; init; }
     public string avatarUrl { get; init => field = value ?? ""; } = "";
 
-    /// <summary>The player's places are given, not counted.</summary>
+    /// <summary>Whether the game takes the player's places from <see cref="position"/>. Otherwise it counts them in the lists.</summary>
     public bool customPosition { get; init; }
 
     /// <summary>Places from 0, under "friends", "country" and "global".</summary>

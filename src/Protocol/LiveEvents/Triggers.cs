@@ -53,7 +53,7 @@ public sealed record ResourceTriggerModel
     public Match Match { get; init; }
 }
 
-/// <summary>Fires when one of the player's marks has a value.</summary>
+/// <summary>Fires when one of the player's marks matches a value.</summary>
 public sealed record MetadataTriggerModel
 {
     public string Id { get; init => field = value ?? ""; } = "";
@@ -63,7 +63,7 @@ public sealed record MetadataTriggerModel
     public Match Match { get; init; }
 }
 
-/// <summary>Fires by the clock: its intervals are by turns active and not, the first one active.</summary>
+/// <summary>Fires by the clock. The first interval is active, the second isn't, and so on in turn.</summary>
 public sealed record TimeTriggerModel
 {
     public string Id { get; init => field = value ?? ""; } = "";
@@ -74,7 +74,7 @@ public sealed record TimeTriggerModel
 
     public IReadOnlyList<TimeSpan> Intervals { get; init => field = value ?? []; } = [];
 
-    /// <summary>Finds the interval that a moment belongs to. The last moment of one isn't yet the first of the next.</summary>
+    /// <summary>Finds the interval that a moment belongs to. On the border of two intervals of a cycle, that is the earlier one.</summary>
     public TriggerPhase PhaseAt(DateTimeOffset now)
     {
         if (now < InitialTime)

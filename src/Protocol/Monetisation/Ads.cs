@@ -17,7 +17,7 @@ public sealed record AdsDataResponse : IResponse
     public long emptyEnergyTimeRestoring { get; init; }
     public int adsShowedCountForEnergy { get; init; }
 
-    /// <summary>Milliseconds until any of the counts changes; 0 while nothing counts.</summary>
+    /// <summary>Milliseconds until the first of these counts goes down; 0 while all are 0.</summary>
     public long nextChange { get; init; }
 }
 
@@ -33,7 +33,7 @@ public sealed class DuelRewardForAdsRequest(string duelId) : Request<RewardForAd
 /// <summary>The player's balances after the ad.</summary>
 public sealed record RewardForAdsResponse : IResponse
 {
-    /// <summary>It paid nothing, since no more ads count at present.</summary>
+    /// <summary>Whether the ad paid nothing: the limit is reached for now, or the duel's ad was paid before.</summary>
     public bool refused { get; init; }
 
     public int nextEnergyValue { get; init; }
@@ -46,14 +46,14 @@ public sealed record RewardForAdsResponse : IResponse
     public string duelId { get; init => field = value ?? ""; } = "";
 }
 
-/// <summary>Takes the energy for an ad watched with none left.</summary>
+/// <summary>Takes the energy for an ad that the player watched after running out of energy.</summary>
 public sealed class EnergyRewardOnEmptyEnergyForAdsRequest()
     : Request<EnergyRewardOnEmptyEnergyAdsResponse>($"guest/energyRewardOnEmptyEnergyForAdsRequest");
 
 /// <summary>The player's energy after the ad.</summary>
 public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
 {
-    /// <summary>It paid nothing, since no more ads count at present.</summary>
+    /// <summary>Whether the ad paid nothing, because the limit is reached for now.</summary>
     public bool refused { get; init; }
 
     public int adsShowedCount { get; init; }

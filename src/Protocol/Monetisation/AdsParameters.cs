@@ -2,7 +2,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Monetisation;
 
-/// <summary>What ads pay this player, how often, and how many were seen; stages and levels include their limits.</summary>
+/// <summary>What ads pay this player, how often, and how many were seen. Minimum and maximum of stages and levels are inclusive.</summary>
 public sealed record ParametersOfRewardForAdsResponse : IResponse
 {
     public int energyMinimumThresholdForAds { get; init; }

@@ -22,7 +22,7 @@ public sealed record CampaignNoCitiesToAttackSaleResponse : IResponse
     public SaleParameters sale { get; init => field = value ?? new(); } = new();
 }
 
-/// <summary>Asks how many coins a pack holds that pays for the next step of a building.</summary>
+/// <summary>Asks for a pack with the coins that the player lacks for a building's next step.</summary>
 public sealed class HouseActualCoinsRequest(string productId, HouseBonus building)
     : Request<ActualCoinsResponse>($"guest/iap/coins/actual/{productId}/{building}");
 

@@ -38,17 +38,17 @@ public sealed record CollectionCardParameters
 /// <summary>Books the cards that a chest has given; a card may be named more than once.</summary>
 public sealed class CardsGiveRequest(IEnumerable<int> cardsId) : Request<CardsGiveResponse>($"guest/collections/cards/give/{cardsId}");
 
-/// <summary>The cards with their new counts.</summary>
+/// <summary>All cards that the player holds, with their new counts.</summary>
 public sealed record CardsGiveResponse : IResponse
 {
     public bool successful { get; init; }
     public IReadOnlyList<CollectionCardParameters> cardModels { get; init => field = value ?? []; } = [];
 }
 
-/// <summary>Trades a complete collection for its rewards.</summary>
+/// <summary>Claims the rewards of a complete collection. The player keeps the cards.</summary>
 public sealed class CollectRequest(int collectionId) : Request<CollectResponse>($"guest/collections/collection/collect/{collectionId}");
 
-/// <summary>The cards that are left, and the rewards.</summary>
+/// <summary>The collection's cards, and the rewards.</summary>
 public sealed record CollectResponse : IResponse
 {
     public bool successful { get; init; }
@@ -67,7 +67,7 @@ public sealed record CollectionDataRewardParameters
 {
     public CollectionDataRewardType type { get; init; }
 
-    /// <summary>An amount, or the id of what is won.</summary>
+    /// <summary>An amount, a chest's id, or what a new pet helps with: "Raid", "Attack" or "Defense".</summary>
     public string value { get; init => field = value ?? ""; } = "";
 
     public JsonNode? additionalData { get; init; }

@@ -11,7 +11,7 @@ public sealed record PetFeedingResponse : IResponse
 {
     public bool petIsFed { get; init; }
 
-    /// <summary>From when on the remaining time runs.</summary>
+    /// <summary>The time from which the remaining time counts, in milliseconds since 1970.</summary>
     public long awakenAt { get; init; }
 
     /// <summary>What the player has left.</summary>
@@ -50,7 +50,7 @@ public sealed record PetSelectResponse : IResponse
 {
     public bool successful { get; init; }
 
-    /// <summary>From when on the remaining time runs.</summary>
+    /// <summary>The time from which the remaining time counts, in milliseconds since 1970.</summary>
     public long awakenAt { get; init; }
 
     /// <summary>Milliseconds.</summary>

@@ -47,7 +47,7 @@ public enum PetStatus
     None = 2,
 }
 
-/// <summary>What a pet needs for a level, and what the level brings.</summary>
+/// <summary>What a level brings, and the experience that leads a pet to the next one.</summary>
 public sealed record PetsLevelSettings
 {
     public long level { get; init; }

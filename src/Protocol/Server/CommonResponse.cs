@@ -10,20 +10,20 @@ public sealed record CommonResponse : IResponse
 /// <summary>The server's clock, and whether the client is to take its balances from the player's document.</summary>
 public sealed record SyncDataModel
 {
-    /// <summary>The client may take it back, to keep a win from being seen before its show.</summary>
+    /// <summary>The client sets this to false before a request whose gain it adds itself, or the gain would count twice.</summary>
     public bool force { get; set; }
 
     /// <summary>Milliseconds since 1970.</summary>
     public long currentTime { get; init; }
 }
 
-/// <summary>What the server says about coming versions.</summary>
+/// <summary>What the server says about the game's version, and about the next one.</summary>
 public sealed record ServerDataModel
 {
     public long untilNewVersionTimeMillis { get; init; }
     public bool turnedOnNotification { get; init; }
 
-    /// <summary>A format whose {0} receives a time.</summary>
+    /// <summary>What players are told of the next version; {0} becomes the time when it comes.</summary>
     public string message { get; init => field = value ?? ""; } = "";
 
     /// <summary>The version that the server expects.</summary>
@@ -33,7 +33,7 @@ public sealed record ServerDataModel
     public long timestamp { get; init; }
 }
 
-/// <summary>Any answer, read for its error.</summary>
+/// <summary>The error message that any answer may carry.</summary>
 public sealed record ErrorResponse : IResponse
 {
     public string errorMessage { get; init => field = value ?? ""; } = "";

@@ -7,6 +7,6 @@ public interface IRequest
     string Address { get; }
 }
 
-/// <summary>A question that names its answer.</summary>
+/// <summary>A question that names the type of its answer.</summary>
 public interface IRequest<TResponse> : IRequest
     where TResponse : class, IResponse;

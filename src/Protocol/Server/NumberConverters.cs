@@ -19,7 +19,7 @@ internal sealed class Int32Converter : JsonConverter<int>
 
     public override void Write(Utf8JsonWriter writer, int value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
 
-    // Without these two, maps with numbers for keys can be written only by a process that has looked at some type while it runs.
+    // Without these two, dictionaries with int keys can be written only once the process has used JSON by reflection somewhere.
     public override int ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
         int.TryParse(reader.GetString(), CultureInfo.InvariantCulture, out int key)
             ? key

@@ -7,7 +7,7 @@ public sealed record SyncPlayerModel
     public required long energy { get; init; }
     public long duelTokens { get; init; }
 
-    /// <summary>Food for his pets; null in a document from before it was kept here.</summary>
+    /// <summary>Food for the player's pets; null in documents from before it was stored here.</summary>
     public int? food { get; init; }
 
     /// <summary>Experience that can still be given to a pet; null like the food.</summary>
@@ -16,7 +16,7 @@ public sealed record SyncPlayerModel
     public required GameSlotModel gameSlotModel { get; init; }
 }
 
-/// <summary>When the server last brought the energy up to date.</summary>
+/// <summary>The moment up to which the server has restored energy.</summary>
 public sealed record GameSlotModel
 {
     /// <summary>Milliseconds since 1970.</summary>

@@ -13,15 +13,15 @@ public static class ProtocolJson
 {
     public static JsonSerializerOptions Options => ProtocolTypes.Default.Options;
 
-    /// <summary>Writes a value as what it is, also where the caller knows only its interface.</summary>
+    /// <summary>Writes a value by its runtime type, also where the caller knows only its interface.</summary>
     public static string Write(object value) => JsonSerializer.Serialize(value, Options.GetTypeInfo(value.GetType()));
 
-    /// <summary>Reads a text; an empty one holds nothing.</summary>
+    /// <summary>Reads a text. An empty one gives the type's default value.</summary>
     public static T? Read<T>(string text) => string.IsNullOrWhiteSpace(text)
         ? default
         : JsonSerializer.Deserialize(text, (JsonTypeInfo<T>)Options.GetTypeInfo(typeof(T)));
 
-    /// <summary>Reads what somebody has written by hand: a misspelt entry is an error, one such as "// why" a comment.</summary>
+    /// <summary>Reads a file written by hand: an unknown entry is an error, unless its name begins like a comment, as "// why".</summary>
     /// <exception cref="JsonException">The text has another form.</exception>
     public static T? ReadByHand<T>(string text, JsonTypeInfo<T> form)
         where T : class

@@ -12,7 +12,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Protocol.Server;
 
-/// <summary>Everything that travels or is stored as a whole; what it holds is found by itself.</summary>
+/// <summary>All types that are sent or stored as a whole. The source generator finds the types of their members by itself.</summary>
 [JsonSourceGenerationOptions(
     GenerationMode = JsonSourceGenerationMode.Metadata,
     PropertyNameCaseInsensitive = true,

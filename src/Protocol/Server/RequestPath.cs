@@ -20,7 +20,7 @@ public readonly struct RequestPath(int literalLength, int formattedCount)
 
     public void AppendFormatted<TEnum>(TEnum value) where TEnum : struct, Enum => _path.Append(value);
 
-    /// <summary>Writes a list with commas, which servers read as they stand.</summary>
+    /// <summary>Writes a list separated by commas, which need no escaping.</summary>
     public void AppendFormatted(IEnumerable<int> numbers) => _path.AppendJoin(',', numbers);
 
     /// <inheritdoc cref="AppendFormatted(IEnumerable{int})"/>

@@ -2,7 +2,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Slot;
 
-/// <summary>Takes the one gift for running out of energy.</summary>
+/// <summary>Takes the gift for running out of energy, which each player gets once.</summary>
 public sealed class ZeroEnergyRewardRequest() : Request<ZeroEnergyRewardResponse>($"guest/profile/zero/energy/reward");
 
 /// <summary>The gift was paid.</summary>

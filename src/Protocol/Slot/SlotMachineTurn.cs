@@ -37,12 +37,12 @@ public sealed record SlotMachineTurnParameters
 
     public bool outOfEnergy { get; init; }
 
-    /// <summary>Coins won, the bet already counted in.</summary>
+    /// <summary>Coins won, already multiplied by the bet.</summary>
     public long coins { get; init; }
 
     public int energy { get; init; }
 
-    /// <summary>Energy given back beside a siege.</summary>
+    /// <summary>Energy given back when the reels bring a siege: all of the bet but 1.</summary>
     public int returnedEnergyFromTowerPrice { get; init; }
 
     /// <summary>Shields won, also those that find no place.</summary>
@@ -55,7 +55,7 @@ public sealed record SlotMachineTurnParameters
     public bool showCampaignNotEnoughCities { get; init; }
     public bool raidVictimIsChanged { get; init; }
 
-    /// <summary>The event that this spin feeds, or nothing.</summary>
+    /// <summary>The event whose chips the reels show; empty if there is none.</summary>
     public string primaryGameEvent { get; init => field = value ?? ""; } = "";
 }
 

@@ -8,12 +8,12 @@ public sealed class RaidVictimRequest() : Request<VictimResponse>($"guest/victim
 /// <summary>Asks whom the next attack hits.</summary>
 public sealed class AttackVictimRequest() : Request<VictimResponse>($"guest/victim/attack");
 
-/// <summary>The next victim, as the slot machine shows it.</summary>
+/// <summary>The victim of a visit, as the game shows them.</summary>
 public sealed record VictimResponse : IResponse
 {
     public string name { get; init => field = value ?? ""; } = "";
 
-    /// <summary>Coins to be had there, before the bet.</summary>
+    /// <summary>The coins that the game promises for the visit.</summary>
     public long reward { get; init; }
 
     /// <summary>The number of a built-in picture, or an address.</summary>

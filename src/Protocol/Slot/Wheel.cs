@@ -30,7 +30,7 @@ public sealed record WheelFreeSpinResponse : WheelSpinResponse;
 /// <summary>What the paid turn has won.</summary>
 public sealed record WheelSpinForEnergyResponse : WheelSpinResponse;
 
-/// <summary>The wheel when the game starts, or after a new village.</summary>
+/// <summary>What a paid turn costs and wins, and when the next free one is ready.</summary>
 public sealed record WheelResponse : IResponse
 {
     public long energyPrice { get; init; }

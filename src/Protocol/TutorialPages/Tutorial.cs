@@ -8,7 +8,7 @@ public sealed record TutorialGetDataResponse : IResponse
     public IReadOnlyList<CompletedTutorialPagesDataRecord> completedPages { get; init => field = value ?? []; } = [];
 }
 
-/// <summary>Stores the guided steps that the player has taken, in place of all earlier ones.</summary>
+/// <summary>Stores the guided steps that the player has taken.</summary>
 public sealed class TutorialSetDataRequest(CompletedTutorialPagesData data)
     : Request<TutorialSetDataResponse>($"guest/tutor/setdata/{ProtocolJson.Write(data)}");
 

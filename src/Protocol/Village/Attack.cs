@@ -6,7 +6,7 @@ namespace HoardQuest.Protocol.Village;
 /// <summary>Asks for the village that the attack hits.</summary>
 public sealed class PlayerAttackRequest() : Request<PlayerAttackResponse>($"guest/village/attack");
 
-/// <summary>Asks for an invented village to attack.</summary>
+/// <summary>Asks for a village to attack. The server answers as to a <see cref="PlayerAttackRequest"/>.</summary>
 public sealed class PlayerFakeAttackRequest() : Request<PlayerAttackResponse>($"guest/fake/randomEnemyVillage");
 
 /// <summary>Asks for the village of a chosen friend to attack.</summary>

@@ -2,7 +2,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Village;
 
-/// <summary>Adds to the player's balances what an invented visit has brought, or takes the price of a chest.</summary>
+/// <summary>Adds the coins from a visit to a village that the game has made up, or takes the price of a chest.</summary>
 public sealed class GainRequest() : Request<GainResponse>($"guest/gain")
 {
     public long addCoins { get; init; }

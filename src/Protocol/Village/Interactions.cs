@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.Village;
 
-/// <summary>Asks what others have done to the village while the player was away.</summary>
+/// <summary>Asks what others have done to the village since the game last asked.</summary>
 public sealed class VillageInteractionsRequest() : Request<VillageInteractionsResponse>($"guest/interactions");
 
 /// <summary>What others have done to the village.</summary>
@@ -12,10 +12,10 @@ public sealed record VillageInteractionsResponse : IResponse
     public IReadOnlyList<InteractionParameters> interactions { get; init => field = value ?? []; } = [];
 }
 
-/// <summary>Says that the player has read what he was told. Until then each start tells it again.</summary>
+/// <summary>Says that the player has read about the reported visits. Until then the server repeats them whenever the game starts.</summary>
 public sealed class VillageInteractionsReadRequest() : Request<VillageInteractionsReadResponse>($"guest/interactions/read");
 
-/// <summary>The server knows that the news have been read.</summary>
+/// <summary>The server won't report these visits again.</summary>
 public sealed record VillageInteractionsReadResponse : IResponse;
 
 /// <summary>One visit to the player's village.</summary>
@@ -27,7 +27,7 @@ public sealed record InteractionParameters
     /// <summary>The player's corgi caught the stone, and no shield was needed.</summary>
     public bool isCaughtByPet { get; init; }
 
-    /// <summary>Milliseconds that have passed since.</summary>
+    /// <summary>Milliseconds since the visit.</summary>
     public long leftTime { get; init; }
 
     /// <summary>The number of a built-in picture, or an address.</summary>

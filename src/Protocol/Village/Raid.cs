@@ -6,7 +6,7 @@ namespace HoardQuest.Protocol.Village;
 /// <summary>Asks for the village that the raid visits.</summary>
 public sealed class PlayerRaidRequest() : Request<PlayerRaidResponse>($"guest/village/raid");
 
-/// <summary>Asks for an invented village to raid.</summary>
+/// <summary>Asks for a village to raid. The server answers as to a <see cref="PlayerRaidRequest"/>.</summary>
 public sealed class PlayerFakeRaidRequest() : Request<PlayerRaidResponse>($"guest/fake/randomRaidVillage");
 
 /// <summary>The village to raid, and what lies in its ground.</summary>
@@ -44,7 +44,7 @@ public sealed record PitParameters
 /// <summary>Ends a raid with the finds that were dug up, in their order: "0-1-2".</summary>
 public sealed class VillageFinishRaidRequest(string pits) : Request<VillageFinishRaidResponse>($"guest/village/raid/finish/{pits}");
 
-/// <summary>Whether the raid was paid: then there is no error.</summary>
+/// <summary>Whether the raid was paid. If it was, the error is empty.</summary>
 public sealed record VillageFinishRaidResponse : IResponse
 {
     public int result { get; init; }

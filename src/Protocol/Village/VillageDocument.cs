@@ -1,6 +1,6 @@
 namespace HoardQuest.Protocol.Village;
 
-/// <summary>The document "villages"/{user id}: the player's buildings, as attacks leave them.</summary>
+/// <summary>The document "villages"/{user id}: the player's village as it stands.</summary>
 public sealed record FirestoreVillageModel
 {
     public required BuildingModel home { get; init; }

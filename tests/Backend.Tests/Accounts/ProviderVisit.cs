@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace HoardQuest.Backend.Tests.Accounts;
 
-/// <summary>What somebody brings back who has told a provider that he is one of the test people.</summary>
+/// <summary>What the game gets when somebody signs in at a provider as one of the test people.</summary>
 internal sealed record ProviderVisit(string ProviderId, string Credential, string Nonce)
 {
     public const string Facebook = "facebook.com";
@@ -17,7 +17,7 @@ internal sealed record ProviderVisit(string ProviderId, string Credential, strin
 
     private const string Verifier = "a word that only this game knows, long enough to be one";
 
-    /// <summary>Opens the provider's records; not part of what is shown here.</summary>
+    /// <summary>Gives access to the provider's records. The game's server must not accept it as a credential.</summary>
     public required string AccessToken { get; init; }
 
     public object Body => new { ProviderId, Credential, Nonce };

@@ -67,7 +67,7 @@ public sealed class BadInputTests
         Assert.Equal(before, await Describe(server, player));
     }
 
-    /// <summary>Put in the place of every part of every address.</summary>
+    /// <summary>Put in the place of every parameter in every address.</summary>
     private static readonly string[] BadParts =
         ["-1", "99999999999999999999", "7", "x", "%00", "..%2F..%2Fusers", "%F0%9F%90%95", "{}", "null", new string('9', 5000)];
 
@@ -91,7 +91,7 @@ public sealed class BadInputTests
         await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), other = await server.Join();
         await server.Change(other, _ => { });
-        // What is given once to everybody is no longer a gain.
+        // Takes all gifts that everybody gets once, so that they don't count as gains below.
         foreach (var route in Routes().Where(route => route.Method == "GET" && !route.Address.Contains('{')))
         {
             await player.Get(route.Address);

@@ -11,7 +11,7 @@ public sealed class OperatorTests
     [Fact]
     public async Task A_misspelt_option_is_named_and_starts_no_server()
     {
-        // No server can keep its data in a file, so one that starts nevertheless ends as well.
+        // "--data" names a file instead of a folder, so that a server which overlooks the misspelt option can't start and run on.
         string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
         using var server = Process.Start(
             new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;

@@ -30,7 +30,9 @@ public sealed class StartTests
         Assert.Equal(before with { coins = before.coins + 250_000, energy = before.energy + 15 }, await player.Balances());
     }
 
-    /// <summary>In a process with nothing but a server, JSON has only the code that it brings itself.</summary>
+    /// <summary>
+    /// The server runs in a process of its own: in the tests' process, JSON by reflection can hide gaps in the server's own JSON code.
+    /// </summary>
     [Fact]
     public async Task Who_has_come_far_can_play_on_a_server_that_runs_alone()
     {

@@ -76,7 +76,7 @@ public sealed class CallTests
         }
 
         Assert.Equal(0, kept);
-        // Until then its game may ask again.
+        // For a day after a call, the game may send it again.
         Assert.InRange(hours, 24, 100);
         StoredDocument? over = null;
         await server.Change(player, state => over = state.Call.Documents.FindStored("duels/over"));

@@ -153,7 +153,7 @@ public sealed class CampaignTests
         server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));
         Assert.Equal(quad, Assert.Single(await Chests(player)));
 
-        // It was opened while the clock ran ahead.
+        // As if the chest had been opened while the server's clock was a year ahead.
         await server.Change(player, state => state.State.Campaign.ChestsAt[quad] = state.Call.Now.AddYears(1).ToUnixTimeMilliseconds());
         await Chests(player);
         server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));

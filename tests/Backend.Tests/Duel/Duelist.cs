@@ -51,7 +51,7 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
         return await Look();
     }
 
-    /// <summary>The lesson goes on after it has explained something for so long.</summary>
+    /// <summary>Tells the server that the lesson has paused for so long to explain something.</summary>
     public Task Resume(TimeSpan pause)
     {
         DuelAddTimerSecondsRequest request = new(Room, (int)pause.TotalSeconds);

@@ -7,7 +7,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Backend.Tests.Hosting;
 
 /// <summary>
-/// What would bring a server down that has much to do: a full disk, a flood of calls, clients that have fallen silent, and many players.
+/// What could bring down a busy server: a full disk, a flood of calls, clients that have fallen silent, and many players.
 /// </summary>
 public sealed class BurdenTests
 {

@@ -31,7 +31,7 @@ public sealed class StandingTests
         await using var server = await TestServer.StartForDevelopers();
         TestPlayer player = await Join("1001"), friend = await Join("1002"), stranger = await server.Join();
         await server.Change(stranger, state => state.State.Spins.Count = 12);
-        // There is nothing to attack in his village.
+        // Friends are on the list even if there is nothing to attack in their village.
         await server.Change(friend, state => state.State.Village = VillageState.Empty(1));
 
         var friends = (await Ask(player)).Where(entry => entry.isFriend);

@@ -80,7 +80,7 @@ public sealed class TournamentTests
         Assert.Equal(31, late.Count);
         Assert.All(late.Skip(2).Zip(early.Skip(2)), static rival => Assert.True(rival.First.Document.coins > rival.Second.Document.coins));
 
-        // The first comes for his prize two days after the end, the second only during the next tournament.
+        // The first player comes for the prize three days after the end, the second only during the next tournament.
         server.Time.Advance(TimeSpan.FromDays(3));
         Assert.Equal(["PowerTournamentPlace1"], await Prizes(server, first));
         await Collect(server, first, 100);

@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Slot;
 namespace HoardQuest.Backend.Tests.Load;
 
 /// <summary>
-/// A player who does nothing but spin, and counts what he is told. A spin whose answer is lost is sent again, as the game does.
+/// A player who only spins, and adds up what the server reports. A spin whose answer is lost is sent again, as the game does.
 /// </summary>
 internal sealed class Spinner
 {

@@ -64,7 +64,7 @@ public sealed class CardTests
         await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
         Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
         var last = (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4])))!;
-        // Also those that were found on another computer.
+        // The answer lists all cards, also those that were found on another computer.
         Assert.Equal([0, 1, 2, 3, 4], last.cardModels.Select(static card => card.id).Order());
         var before = await player.Balances();
 

@@ -6,7 +6,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Tests.PetsCollections;
 
-/// <summary>A player who has a lion cub, three portions of food and some lessons to give.</summary>
+/// <summary>How a player feeds, teaches and chooses pets. In these tests the player has a lion cub.</summary>
 public sealed class PetTests : IAsyncDisposable
 {
     private static readonly long Awakening = (long)TimeSpan.FromHours(8).TotalMilliseconds;

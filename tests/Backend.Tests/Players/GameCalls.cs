@@ -16,7 +16,7 @@ internal static class GameCalls
         where T : class =>
         Read<T>(await player.Send(HttpMethod.Post, request.Address, body: ProtocolJson.Write(request)));
 
-    /// <summary>A document as the game listens to it.</summary>
+    /// <summary>Reads the player's own document of a collection.</summary>
     public static async Task<T?> Look<T>(this TestPlayer player, string collection)
         where T : class =>
         ProtocolJson.Read<T>((await player.Get($"documents/{collection}/{player.Uid}")).Body!["data"]!.ToJsonString());

@@ -13,7 +13,7 @@ public sealed class RecentPlayersTests
         List<int> seen = [];
         await server.Change(player, static owner => owner.State.Shields = 1);
 
-        // A call that fails, and one of somebody else.
+        // This failed call changes nothing, the other player's call below does.
         await Assert.ThrowsAnyAsync<Exception>(() => server.Change(player, static owner =>
         {
             owner.State.Shields = 2;

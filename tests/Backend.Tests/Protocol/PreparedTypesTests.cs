@@ -10,11 +10,11 @@ namespace HoardQuest.Backend.Tests.Protocol;
 
 public class PreparedTypesTests
 {
-    /// <summary>Where a record is named by whoever reads, writes, receives or sends it.</summary>
+    /// <summary>The classes whose generic methods read, write, receive or send records.</summary>
     private static readonly Type[] Gates =
         [typeof(WireJson), typeof(DocumentSet), typeof(CallMap), typeof(PlayerCalls), typeof(SignInAddresses), typeof(TutorialCalls)];
 
-    /// <summary>A forgotten one still works, but is looked at and compiled while a player waits.</summary>
+    /// <summary>A type without JSON code from the build still works, but its code is made by reflection while a player waits.</summary>
     [Fact]
     public void Whatever_is_stored_or_sent_has_its_json_code_from_the_build()
     {
@@ -33,7 +33,7 @@ public class PreparedTypesTests
     }
 
     /// <summary>
-    /// All methods with type arguments that a module calls. They stand in a table of their own, whose number begins their tokens.
+    /// All methods with type arguments that a module calls. They stand in the module's MethodSpec table, whose tokens begin with 0x2B.
     /// </summary>
     private static IEnumerable<MethodBase> GenericCalls(Module module)
     {
@@ -50,7 +50,7 @@ public class PreparedTypesTests
             }
             catch (ArgumentException)
             {
-                // Its type argument is one of its caller's, who is in the table, too.
+                // A generic method passes on its own type parameter. The calls to that method name the real type.
             }
 
             if (call is not null)

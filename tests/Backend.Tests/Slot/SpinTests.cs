@@ -11,7 +11,7 @@ namespace HoardQuest.Backend.Tests.Slot;
 
 public sealed class SpinTests
 {
-    /// <summary>Outcome, bet, and the ranges of what a player in the first village gets, before the bet.</summary>
+    /// <summary>Outcome, bet, and the least and most coins that the outcome pays in the first village at a bet of 1.</summary>
     public static TheoryData<SlotType, int, int, int> Prizes => new()
     {
         { SlotType.SingleCoin, 1, 8_000, 16_000 },
@@ -215,7 +215,7 @@ public sealed class SpinTests
         AssertShare(counts, "Campaign", 20, count);
     }
 
-    /// <summary>Five standard deviations leave no room for a wrong weight, and luck stays inside.</summary>
+    /// <summary>Allows five standard deviations: chance stays within them, a wrong weight doesn't.</summary>
     private static void AssertShare(Dictionary<string, int> counts, string outcome, int weight, int count)
     {
         double share = weight / 1000.0;

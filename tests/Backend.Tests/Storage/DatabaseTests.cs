@@ -287,7 +287,7 @@ public sealed class DatabaseTests
         return damaged;
     }
 
-    /// <summary>Does something as soon as there is anything to log.</summary>
+    /// <summary>Does something each time the server logs anything.</summary>
     private sealed class Listener(Action heard) : ILogger
     {
         public IDisposable? BeginScope<TState>(TState state)

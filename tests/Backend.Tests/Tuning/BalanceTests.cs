@@ -115,7 +115,8 @@ public sealed class BalanceTests
 
         Assert.Equal(Server.Bots.Count, Server.Bots.DistinctBy(bot => bot.Uid).Count());
 
-        // One ranking serves players of all languages. The server inside a game has only one player, and speaks his.
+        // A server for many players has one ranking for all languages, so its names are Latin. The server inside a game has only one
+        // player, and uses that player's language.
         Assert.All(Server.Bots, bot => Assert.True(bot.Name.All(char.IsAsciiLetterOrDigit) && bot.Wealth > 0, bot.Uid));
         Assert.All(
             TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder, "ru-ru").Server.Bots,

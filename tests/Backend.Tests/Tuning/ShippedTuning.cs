@@ -37,7 +37,7 @@ internal static class ShippedTuning
             : [entry["ResourceType"].Text];
     }
 
-    /// <summary>A chest in a reward must be one that can be opened by then; no level means that nobody opens chests there.</summary>
+    /// <summary>A reward may hold only chests that can be opened at the given level, and none if there is no level.</summary>
     public static void AssertCanBeOpened(string reward, int? level)
     {
         foreach (string resource in ContentsOf(reward))

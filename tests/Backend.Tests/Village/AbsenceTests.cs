@@ -6,7 +6,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Village;
 
-/// <summary>Somebody leaves with a standing village, and comes back hours later.</summary>
+/// <summary>What happens to a village while its player is away.</summary>
 public sealed class AbsenceTests
 {
     private static readonly BuildingState Standing = new(5);

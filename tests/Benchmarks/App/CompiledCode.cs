@@ -8,19 +8,20 @@ using System.Reflection.PortableExecutable;
 namespace HoardQuest.Benchmarks.App;
 
 /// <summary>
-/// Listens which generic methods the runtime compiles while the game is played, and writes them down for "dotnet publish", which can't
-/// find them by itself: awaited work, lists and JSON of the game's own types. In a published game it counts what is still missing.
+/// Records which generic methods the runtime compiles while the game is played, and saves them as a list for "dotnet publish", which can't
+/// find them by itself: async methods, lists and JSON of the game's own types. In a published game it counts what is still missing.
 /// </summary>
 internal sealed class CompiledCode : EventListener
 {
     private const string Runtime = "Microsoft-Windows-DotNETRuntime";
     private const EventKeywords Compiler = (EventKeywords)0x10;
 
-    // Flags of a method, as the runtime tells them.
+    // Flags of a method in the runtime's events.
     private const uint Dynamic = 1;
     private const uint Generic = 2;
 
-    // The runtime tells where a method lies, and only its own inside leads from there to a generic one.
+    // The runtime's events give a method's handle. For a generic method, only these internal functions of .NET lead from there to its
+    // MethodBase.
     private static readonly MethodInfo StubOf =
         typeof(RuntimeMethodHandle).GetMethod("GetMethodInfo", BindingFlags.NonPublic | BindingFlags.Instance)!;
     private static readonly MethodInfo FindMethod =
@@ -28,7 +29,7 @@ internal sealed class CompiledCode : EventListener
 
     private readonly HashSet<ulong> _methods = [];
 
-    /// <param name="file">Gets a library whose functions only name the methods, as the compiler wants it.</param>
+    /// <param name="file">Where to save the list: a library whose functions only refer to the methods, as the compiler expects.</param>
     public int Save(string file)
     {
         MethodBase[] methods;
@@ -46,7 +47,7 @@ internal sealed class CompiledCode : EventListener
         var list = Define(module, "Methods", il => Array.ForEach(methods, method => Name(il, TokenOf(method))));
         Define(module, "AssemblyDictionary", il =>
         {
-            // The library that takes up the code.
+            // The library that the methods are compiled into.
             il.Emit(OpCodes.Ldstr, "HoardQuest.Game");
             Name(il, module.GetMethodMetadataToken(list));
         });
@@ -96,7 +97,10 @@ internal sealed class CompiledCode : EventListener
         return function;
     }
 
-    /// <summary>The library's writer takes them for constructors of objects, so the compiler wouldn't find them.</summary>
+    /// <summary>
+    /// Corrects the references to static constructors. PersistedAssemblyBuilder writes them like those to constructors of objects, and the
+    /// compiler wouldn't find them.
+    /// </summary>
     private static void NameStaticConstructors(string file)
     {
         byte[] bytes = File.ReadAllBytes(file);

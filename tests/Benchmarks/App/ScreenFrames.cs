@@ -7,7 +7,7 @@ using HoardQuest.Game.Screens;
 
 namespace HoardQuest.Benchmarks.App;
 
-/// <summary>The whole game as a new player sees it: at rest on each screen, and on the way between them.</summary>
+/// <summary>The whole game as a new player sees it: at rest on the slot machine, and on the way between the screens.</summary>
 internal static class ScreenFrames
 {
     private const int WayFrames = 130;
@@ -18,7 +18,7 @@ internal static class ScreenFrames
     private static readonly string[] Tour =
         [ChunksSettings.PlayerVillage, ChunksSettings.SlotGame, ChunksSettings.Collection, ChunksSettings.SlotGame];
 
-    /// <param name="tellsFrames">Says which frames of the first tour are the slowest.</param>
+    /// <param name="tellsFrames">Whether to list the slowest frames, too.</param>
     public static void Measure(bool tellsFrames)
     {
         Workbench? bench = null;

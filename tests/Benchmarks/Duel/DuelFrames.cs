@@ -8,7 +8,7 @@ namespace HoardQuest.Benchmarks.Duel;
 /// <summary>Whole duels against the server's player, from the first throw to the last.</summary>
 internal static class DuelFrames
 {
-    // The runtime compiles what is hot once more.
+    // During the first duels, the runtime still recompiles hot methods.
     private const int WarmDuels = 2;
     private const int Duels = 3;
 
@@ -77,7 +77,7 @@ internal static class DuelFrames
             }
         }
 
-        /// <summary>By the second half of a duel, everything in its scene has been seen once.</summary>
+        /// <summary>Marks the frames of the duel's second half, by which everything in its scene has been shown once.</summary>
         public void EndDuel()
         {
             IsCounting = false;

@@ -14,7 +14,7 @@ internal sealed class BareCrowd : IDisposable
 {
     private const float Scale = Workbench.PixelsPerUnit;
 
-    /// <summary>This library counts a font's size from its highest to its lowest letter.</summary>
+    /// <summary>FontStashSharp counts a font's size from the highest to the lowest letter, the game's sizes count the em.</summary>
     private const float HeightOfEm = 1.362f;
 
     private readonly SpriteBatch _batch;

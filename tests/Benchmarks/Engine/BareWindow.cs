@@ -12,7 +12,7 @@ internal sealed class BareWindow : Microsoft.Xna.Framework.Game
     {
         GraphicsDevice.Clear(Color.CornflowerBlue);
 
-        // The game takes its own time at this point too, before the picture goes to the screen.
+        // The game measures its own start up to the same point, before the picture goes to the screen.
         using var process = Process.GetCurrentProcess();
         Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalMilliseconds:0}");
         Exit();

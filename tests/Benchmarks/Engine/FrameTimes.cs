@@ -11,10 +11,10 @@ internal static class FrameTimes
 
     /// <summary>Plays rows of frames and says what one takes.</summary>
     /// <param name="frame">Plays one frame.</param>
-    /// <param name="prepare">Runs before each row; what it starts is not counted as a frame.</param>
+    /// <param name="prepare">Runs before each row, and isn't measured itself.</param>
     public static string Measure(Action frame, Action? prepare = null)
     {
-        // Pictures load, and the runtime compiles what is hot once more.
+        // Meanwhile pictures load, and the runtime recompiles hot methods.
         for (int i = 0; i < WarmUp; i++)
         {
             if (i % Frames == 0)

@@ -11,11 +11,11 @@ internal static class Rounds
     private const int ThreadClock = 3;
 
     /// <summary>
-    /// The medians of both in milliseconds of the calling thread's processor time, of their ratio and of their difference.
+    /// Plays both in turns. Returns the median of the milliseconds that a frame of each takes, of their ratio, and of their difference.
     /// </summary>
     public static (double First, double Second, double Ratio, double Difference) Compare(Action first, Action second)
     {
-        // The runtime compiles what is hot once more, in the background.
+        // Meanwhile the runtime recompiles hot methods in the background.
         for (int i = 0; i < 3; i++)
         {
             Time(first);

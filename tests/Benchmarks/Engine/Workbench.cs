@@ -22,7 +22,7 @@ internal sealed class Workbench : Microsoft.Xna.Framework.Game
 
     public RenderTarget2D Target { get; }
 
-    /// <summary>A game of its own with these nodes, and what one frame of it takes: a step of the loop and the picture.</summary>
+    /// <summary>Starts a game with these nodes. The action plays one frame of it: a step of the loop, and the picture.</summary>
     public (HeadlessGame Game, Canvas Canvas, Action Frame) Play(params ReadOnlySpan<HoardQuest.Engine.Nodes.Node> nodes)
     {
         var game = new HeadlessGame(new Surroundings { Device = GraphicsDevice });

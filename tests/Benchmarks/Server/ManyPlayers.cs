@@ -8,7 +8,7 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace HoardQuest.Benchmarks.Server;
 
-/// <summary>How long newcomers and the hall of fame wait on a server that many have played on.</summary>
+/// <summary>How long newcomers, and players who open the hall of fame, wait on a server that many have played on.</summary>
 internal static class ManyPlayers
 {
     private const int AtOnce = 50;

@@ -15,11 +15,11 @@ internal static class Spins
 {
     private const int Players = 50;
 
-    // Until then the runtime still compiles what is hot once more.
+    // Until then the runtime recompiles hot methods.
     private const int WarmUp = 20_000;
     private const int Sample = 10_000;
 
-    /// <summary>What wins nothing in the first village, beside the spins that never do.</summary>
+    /// <summary>The bonus outcome wins nothing in the first village, so it counts as "Nothing".</summary>
     private const string Useless = "bonusWeight";
 
     public static async Task Measure(int count)
@@ -50,7 +50,7 @@ internal static class Spins
         }
     }
 
-    /// <summary>Compares a spin, as the game waits for it, with no more than writing what it keeps: balances, player and answer.</summary>
+    /// <summary>Compares the time that a spin takes with the time for only writing what it stores: balances, player and answer.</summary>
     private static async Task MeasureOne(Spinner player, HurryingClock clock, string folder)
     {
         using DocumentStore bare = new(new DatabaseFile(folder, TimeProvider.System, NullLogger.Instance).Open());
@@ -63,7 +63,7 @@ internal static class Spins
             spins[Math.Max(i, 0)] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             if (!hasSpun)
             {
-                // What the clock brings after a night is paid for by a spin that isn't measured.
+                // The first spin after this leap also books what has come in since, so it isn't measured.
                 clock.Leap(TimeSpan.FromDays(1));
                 await Spin(player, 1);
             }
@@ -104,7 +104,7 @@ internal static class Spins
         CheckShares(players, spins);
     }
 
-    // A wrong weight leaves five standard deviations soon; luck stays inside.
+    // Chance stays within five standard deviations; with a wrong weight, the share soon leaves them.
     private static void CheckShares(Spinner[] players, long spins)
     {
         var outcomes = players.SelectMany(player => player.Outcomes).ToLookup(pair => pair.Key, pair => pair.Value);
@@ -149,7 +149,10 @@ internal static class Spins
 
     private static void Write(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Goes on by ten minutes each time somebody looks, so that nobody runs out of energy, or only when it is told to.</summary>
+    /// <summary>
+    /// Goes on by ten minutes each time it is read, so that no player runs out of energy. While <see cref="IsStanding"/>, only
+    /// <see cref="Leap"/> moves it.
+    /// </summary>
     private sealed class HurryingClock : TimeProvider
     {
         private static readonly TimeSpan Step = TimeSpan.FromMinutes(10);

@@ -10,13 +10,13 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Benchmarks.Slot;
 
-/// <summary>The most that happens at the slot machine at once: all reels turn while the coins of a huge win fly.</summary>
+/// <summary>What a frame of the slot machine costs while all reels turn and a win is paid.</summary>
 internal static class ReelFrames
 {
     private const int Wins = 20;
     private const int HighestBet = 100;
 
-    // Of each win, the frames in which all its coins are in the air.
+    // The frames between the start of a win and those that are measured.
     private const int Ramp = 30;
     private const int Frames = 60;
     private const int WarmUp = 3000;
@@ -32,7 +32,7 @@ internal static class ReelFrames
             reel.Roll();
         }
 
-        // Pictures load, and the runtime compiles what is hot once more.
+        // Meanwhile pictures load, and the runtime recompiles hot methods.
         Win(view);
         Run(WarmUp, frame);
         List<double> times = [];

@@ -45,7 +45,8 @@ public sealed class PictureStoreTests : IDisposable
         Assert.Contains("tile.atlas ends too early", problem.Message, StringComparison.Ordinal);
     }
 
-    // Each is packed in another way: few colours by their numbers, soft light by its steps, and what has too many colours as it is.
+    // Each is packed in another way: the first with a palette, the gradients as differences between neighbours, and the grain, which has
+    // too many colours for a palette, as it is.
     [Theory]
     [InlineData(300, """<path d="M20 40 L280 90 L150 260 Z" fill="#FF2000" stroke="#402010" stroke-width="9"/>""")]
     [InlineData(300, """<rect width="300" height="300" fill="url(#sky)"/><rect width="300" height="300" fill="url(#light)"/>""")]

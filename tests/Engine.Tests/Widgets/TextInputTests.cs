@@ -70,7 +70,7 @@ public sealed class TextInputTests : IDisposable
         _game.Type("ä");
         Assert.Equal("Kaptaäi", _input.Text);
 
-        // The first press put the caret to the end of the line, this one puts it before the first letter.
+        // A click puts the caret at the clicked place, here before the first letter.
         _game.Click(_input.ToWindow(new Vector2(-190, 0)));
         _game.Type("1");
         Assert.Equal("1Kaptaäi", _input.Text);

@@ -9,7 +9,7 @@ using R3;
 
 namespace HoardQuest.Gallery.App;
 
-/// <summary>The player has closed the message, and the time stays.</summary>
+/// <summary>The player has closed the message, and only the countdown is left.</summary>
 public sealed class UpdateNoticeClosed : UpdateNotice
 {
     public override void Build(GameSystems systems)

@@ -18,7 +18,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Campaign;
 
-/// <summary>The campaign map as the game opens it, with a server on paper behind it.</summary>
+/// <summary>The campaign map as the game opens it, with a <see cref="PaperServer"/> behind it.</summary>
 public abstract class CampaignMapScene : Exhibit
 {
     protected const int Cities = 19;
@@ -76,7 +76,7 @@ public abstract class CampaignMapScene : Exhibit
         scenes.Load(CampaignSceneController.SceneName);
     }
 
-    /// <summary>Besieges a city a second after the map is there; its pictures come from other threads, in their own time.</summary>
+    /// <summary>Besieges a city a second after the map is there. How long the map takes to load varies.</summary>
     protected Task Attack(int city) => Later(1, () => Systems.Stage.Scene!.Container.Resolve<ICampaignController>().Attack(city));
 
     /// <summary>Does something so many seconds after the map is there.</summary>

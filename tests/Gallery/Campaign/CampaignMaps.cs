@@ -131,7 +131,7 @@ public class CampaignConquest : CampaignMapScene
     }
 }
 
-/// <summary>A city that was calm rises before the player's eyes.</summary>
+/// <summary>A calm city begins to riot while the player looks at the map.</summary>
 public sealed class CampaignRiotBegins : CampaignMapScene
 {
     public override double At => 8;
@@ -219,7 +219,7 @@ public sealed class CampaignNotYet : CampaignMapScene
     }
 }
 
-/// <summary>The player was away too long: the city that he besieged has mended its walls.</summary>
+/// <summary>The player was away too long: the besieged city has mended its walls.</summary>
 public sealed class CampaignRepaired : CampaignMapScene
 {
     protected override EnterPoint EnterPoint => EnterPoint.SlotEnter;

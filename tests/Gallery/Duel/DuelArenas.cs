@@ -82,7 +82,7 @@ public sealed class DuelWarriorAttack : DuelArenaScene
     protected override Task Act() => Throw(DiceResult.Warrior, 65);
 }
 
-/// <summary>A gate falls before the castle.</summary>
+/// <summary>A gate drops in front of the castle.</summary>
 public sealed class DuelGate : DuelArenaScene
 {
     public override double At => 0.5;
@@ -152,7 +152,7 @@ public sealed class DuelLastSeconds : DuelArenaScene
     }
 }
 
-/// <summary>The player has let his turn pass.</summary>
+/// <summary>The player has let a turn pass.</summary>
 public sealed class DuelMissedTurn : DuelArenaScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];

@@ -110,7 +110,7 @@ public sealed class DuelWithoutWinner : DuelWindowScene
     protected override void Show() => Windows.Show(new DuelResultWindow(DuelGameResult.Draw, [], Marina, Mirabel));
 }
 
-/// <summary>Nobody waited for the player.</summary>
+/// <summary>The player didn't reach the arena in time, so there was no duel.</summary>
 public sealed class DuelMissed : DuelWindowScene
 {
     protected override void Show() => Windows.Show(new DuelMissedWindow());

@@ -9,7 +9,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Gallery.Engine;
 
-/// <summary>Every widget of the engine, each with its normal and its odd state.</summary>
+/// <summary>Most of the engine's widgets, some in more than one state.</summary>
 public sealed class Widgets : Exhibit
 {
     private Button _button = null!;

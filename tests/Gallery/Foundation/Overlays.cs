@@ -14,7 +14,7 @@ public sealed class OverlayWait : WindowScene
     protected override void Open(GameSystems systems) => systems.Stage.Permanent.Add(new WaitLoaderController()).Activate();
 }
 
-/// <summary>Lies between two scenes, one of which takes its time.</summary>
+/// <summary>Covers a change of scenes that takes long.</summary>
 public sealed class OverlayScene : WindowScene
 {
     public override double At => 2;

@@ -6,7 +6,7 @@ using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Gallery.Foundation;
 
-/// <summary>Round buttons with their names: at rest, with something behind them, locked, and calling.</summary>
+/// <summary>Round buttons with their names: plain, with a badge, locked, and calling for attention.</summary>
 public sealed class RoundButtons : Exhibit
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];

@@ -37,7 +37,7 @@ public sealed class WindowMessageLimits : WindowScene
             .ShowWindow(Windows);
 }
 
-/// <summary>Two windows, the lower of which stays to be seen.</summary>
+/// <summary>Two windows; the lower one stays visible.</summary>
 public sealed class WindowStack : WindowScene
 {
     public override double At => 1.4;
@@ -65,7 +65,7 @@ public sealed class WindowWait : WindowScene
 {
     protected override void Open(GameSystems systems) => Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText));
 
-    // A window that is closed while it waits for its pictures keeps nobody from his turn.
+    // A window that is closed while it waits for its pictures must not keep the next one from opening.
     public override void Play(HeadlessGame game)
     {
         Windows.CloseAll();
@@ -82,7 +82,7 @@ public sealed class WindowWait : WindowScene
     }
 }
 
-/// <summary>A long flow tells how far it is.</summary>
+/// <summary>A long operation shows its progress.</summary>
 public sealed class WindowProgress : WindowScene
 {
     protected override void Open(GameSystems systems)

@@ -4,7 +4,7 @@ using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Gallery.Foundation;
 
-/// <summary>All but one button is dim, and an arrow bounces on that.</summary>
+/// <summary>Everything but one button is dimmed, and an arrow bounces above that button.</summary>
 public sealed class TutorialArrow : TutorialScene
 {
     protected override Task Teach(LessonView page) => page.Tell(

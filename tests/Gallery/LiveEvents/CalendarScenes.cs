@@ -80,7 +80,7 @@ public sealed class CalendarFirstDay : Calendar
     private protected override SampleCalendar Month => new(day: 1);
 }
 
-/// <summary>The last day of a month in the richest village.</summary>
+/// <summary>Late in the month, in the richest village.</summary>
 public sealed class CalendarLimits : Calendar
 {
     private protected override SampleCalendar Month => new(day: 28, village: 19);

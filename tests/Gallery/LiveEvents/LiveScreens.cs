@@ -55,13 +55,13 @@ public class GreatVillage : SlotLive
     protected override void Show() => Windows.Show(new GreatVillageGameEventWindow());
 }
 
-/// <summary>The promise is kept.</summary>
+/// <summary>The promised present is given.</summary>
 public sealed class GreatVillageReward : GreatVillage
 {
     protected override void Show() => Windows.Show(new GreatVillageGameEventRewardWindow());
 }
 
-/// <summary>What is on stands beside the village, too, and with it the promise for the next one.</summary>
+/// <summary>The icons beside the village: the running event, and the present that is promised for the next village.</summary>
 public sealed class VillageLive : OwnVillageScene
 {
     protected override void Prepare(Container container) =>
@@ -69,7 +69,7 @@ public sealed class VillageLive : OwnVillageScene
             new SampleEvents.Manager(SampleEvents.Run("BarbarianGameEvent", 75), SampleEvents.Run("GreatVillageEvent", 0)));
 }
 
-/// <summary>And beside the wheel.</summary>
+/// <summary>The icon of the running event beside the wheel.</summary>
 public sealed class WheelLive : WheelScene
 {
     protected override long TimeLeft => 28_752_000;

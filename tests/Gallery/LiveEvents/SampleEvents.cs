@@ -8,7 +8,7 @@ using R3;
 
 namespace HoardQuest.Gallery.LiveEvents;
 
-/// <summary>Events as the game ships them, at some point of their way.</summary>
+/// <summary>Events as the game ships them, with some chips collected and some time left.</summary>
 internal static class SampleEvents
 {
     private static readonly TimeSpan TimeLeft = new(27, 5, 9);
@@ -20,7 +20,7 @@ internal static class SampleEvents
         return running;
     }
 
-    /// <summary>One of the files that servers play by.</summary>
+    /// <summary>Reads one of the server's tuning files.</summary>
     public static T Read<T>()
         where T : class, ISettings =>
         ProtocolJson.Read<T>(File.ReadAllText(Path.Combine(new ServerOptions { DataFolder = "" }.TuningFolder, $"{T.Name}.json")))!;

@@ -56,14 +56,14 @@ public class Tournament : WindowScene
     private protected static RewardItem[] GoodsOf(string reward) => RewardHelper.GetGoods(reward, Gifts.Shipped);
 }
 
-/// <summary>He leads, and has passed every mark.</summary>
+/// <summary>The player leads, and has passed every mark.</summary>
 public sealed class TournamentLeader : Tournament
 {
     protected override void Show() =>
         Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 12_345), Look, Rating(1, 12_345, "")));
 }
 
-/// <summary>Its time is up while he looks at it.</summary>
+/// <summary>The tournament ends while its window is open.</summary>
 public sealed class TournamentOver : Tournament
 {
     protected override void Show()

@@ -30,19 +30,19 @@ public sealed class Connect : ConnectScene
     protected override IWindow Window => new FacebookFreeSpinsConnectWindow();
 }
 
-/// <summary>The present for it.</summary>
+/// <summary>The present for signing in.</summary>
 public sealed class ConnectReward : ConnectScene
 {
     protected override IWindow Window => new FacebookReceiveFreeRewardsWindow(new SlotGameControllerLoadedData(null!, null!));
 }
 
-/// <summary>The browser asks meanwhile.</summary>
+/// <summary>The game waits while the player uses the browser to sign in.</summary>
 public sealed class ConnectBrowser : ConnectScene
 {
     protected override IWindow Window => new BrowserWaitWindow(isAsked: true, static () => { });
 }
 
-/// <summary>There is no browser that could ask.</summary>
+/// <summary>No browser could be opened for signing in.</summary>
 public sealed class ConnectNoBrowser : ConnectScene
 {
     protected override IWindow Window => new BrowserWaitWindow(isAsked: false, static () => { });

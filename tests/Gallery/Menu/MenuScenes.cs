@@ -93,7 +93,7 @@ public class MenuClosed : SlotScene
     }
 }
 
-/// <summary>All ways that there can be.</summary>
+/// <summary>The open menu with every entry that it can have.</summary>
 public class Menu : MenuClosed
 {
     protected override void Show()
@@ -109,7 +109,7 @@ public sealed class MenuLocked : Menu
     protected override bool IsOldHand => false;
 }
 
-/// <summary>The player has copied his number for the support.</summary>
+/// <summary>The player has copied the number for the support.</summary>
 public sealed class MenuCopied : MenuClosed
 {
     protected override void Show()

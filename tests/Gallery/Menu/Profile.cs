@@ -8,7 +8,7 @@ using HoardQuest.Game.Server.Sprites;
 
 namespace HoardQuest.Gallery.Menu;
 
-/// <summary>A guest says who he is.</summary>
+/// <summary>A guest chooses a name and a face.</summary>
 public class Profile : WindowScene, IGuestProfileController
 {
     private static readonly string[] Faces = ["avatar/0", "avatar/5", "avatar/9"];
@@ -32,7 +32,7 @@ public class Profile : WindowScene, IGuestProfileController
     }
 }
 
-/// <summary>A name that nobody may have, at the end of the faces.</summary>
+/// <summary>A name that isn't allowed, and the last of the faces.</summary>
 public sealed class ProfileError : Profile
 {
     protected override int Face => 2;

@@ -8,13 +8,13 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Monetisation;
 
-/// <summary>The pets are at tea.</summary>
+/// <summary>The short break in place of an ad: the pets are at tea.</summary>
 public sealed class Interval : ShopScene
 {
     protected override void Open() => Container.Resolve<Stage>().Permanent.Add(new BreakScreen(new RewardItem(ResourceType.Energy, 30)));
 }
 
-/// <summary>No energy is left, but there is a way to some.</summary>
+/// <summary>No energy is left, but a short break brings some.</summary>
 public sealed class EnergyBreak : ShopScene
 {
     protected override void Open()

@@ -16,7 +16,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Monetisation;
 
-/// <summary>The village of a player who could use this and that, with the real prices and no server.</summary>
+/// <summary>A player's village, over which the shop's windows open, with the real prices and no server.</summary>
 public abstract class ShopScene : Exhibit
 {
     private const int Level = 6;

@@ -25,7 +25,7 @@ public sealed class ShopEnergy() : Shop(TypeProduct.Energy);
 /// <summary>The same, when the pets are hungry.</summary>
 public sealed class ShopPets() : Shop(TypeProduct.Pet);
 
-/// <summary>Its last shelf. One chest is too expensive.</summary>
+/// <summary>The shop's last shelf. One chest is too expensive.</summary>
 public sealed class ShopChests() : Shop(TypeProduct.Chest);
 
 /// <summary>The till asks before anything is bought, while the game waits for its answer.</summary>

@@ -65,7 +65,7 @@ public sealed class Albums : CardScene
             .Append(new ChestsView(static () => { })));
     }
 
-    // A card that is still on its way isn't sent back by an impatient finger.
+    // A click must not close the card while it still waits for its pictures.
     public override void Play(HeadlessGame game)
     {
         var card = Windows.Show(new CollectionCardWindow(Draw(22)[0].Card));
@@ -85,7 +85,7 @@ public sealed class AlbumOpen : CardScene
 
     public override void Play(HeadlessGame game)
     {
-        // What an album pays is short in some and long in others.
+        // Each album names different rewards, some in longer texts, so all of them are checked.
         var window = game.Stage.FindAll<CollectionWindow>().Single();
         while (window.RightButton.Enabled)
         {

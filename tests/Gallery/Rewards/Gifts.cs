@@ -7,7 +7,7 @@ using R3;
 
 namespace HoardQuest.Gallery.Rewards;
 
-/// <summary>Knows rewards that nobody can claim.</summary>
+/// <summary>Stands in for the game's events service: it knows the given rewards, but pays none.</summary>
 internal sealed class Gifts(IReadOnlyList<IRewardSettings> rewards) : IEventsService
 {
     public event GameServiceReadyHandler? ReadyEvent

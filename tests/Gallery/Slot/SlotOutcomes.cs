@@ -182,7 +182,7 @@ public sealed class SlotDuelBegins : SlotDuel
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 }
 
-/// <summary>They bring a duel token, which flies to its button.</summary>
+/// <summary>Three dice bring a duel token, which flies to its button.</summary>
 public class SlotDuel : SlotScene
 {
     public override double At => 3.9;
@@ -238,7 +238,7 @@ public sealed class SlotGiftTaken : SlotScene
     }
 }
 
-/// <summary>A bet that is higher than what there is.</summary>
+/// <summary>A bet that is higher than the player's energy.</summary>
 public sealed class SlotShortOfEnergy : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
@@ -246,7 +246,7 @@ public sealed class SlotShortOfEnergy : SlotScene
     protected override void Show() => Windows.Show(new EnergyOutWindow());
 }
 
-/// <summary>The wheel's button explains when the wheel turns; the duel's button counts what it has no room for.</summary>
+/// <summary>The wheel's button says which village opens the wheel; the duel's button says how many tokens there are, in full.</summary>
 public sealed class SlotHints : SlotScene
 {
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];

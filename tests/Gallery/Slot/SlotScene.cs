@@ -56,7 +56,7 @@ public abstract class SlotScene : Exhibit
         Show();
     }
 
-    /// <summary>Puts other things in place of what the machine would find.</summary>
+    /// <summary>Replaces what the machine gets from the container.</summary>
     protected virtual void Prepare(Container container)
     {
     }

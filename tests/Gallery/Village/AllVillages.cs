@@ -5,7 +5,7 @@ using HoardQuest.Game.Village;
 
 namespace HoardQuest.Gallery.Village;
 
-/// <summary>All twenty villages at a glance, each as its people would like to see it.</summary>
+/// <summary>All twenty villages at a glance. The five buildings of each are in five different stages.</summary>
 public sealed class AllVillages : Exhibit
 {
     private const int Columns = 5;

@@ -53,7 +53,7 @@ public sealed class EnemyVillageDugUp() : EnemyVillageRaid(false, 130_000, 214_5
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 }
 
-/// <summary>The player's racoon digs where he has left off.</summary>
+/// <summary>The player has no digs left, and the racoon digs once more.</summary>
 public sealed class EnemyVillagePetDig() : EnemyVillageRaid(true, 130_000, 0, 99_000, 45_000)
 {
     public override double At => 8.6;

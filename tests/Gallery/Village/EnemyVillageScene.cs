@@ -6,7 +6,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
 
-/// <summary>A visit to somebody else's village, which a server on paper knows all about.</summary>
+/// <summary>A visit to somebody else's village, with a <see cref="PaperServer"/> behind it.</summary>
 public abstract class EnemyVillageScene(VillageType type) : Exhibit
 {
     protected static VictimResponse Victim { get; } = new() { name = "Mirabel", reward = 860_000, avatar = Cast.FaceOf("Mirabel") };

@@ -14,7 +14,7 @@ public sealed class OwnVillageHint : OwnVillageScene
     protected override void Play() => Overlay(HouseBonus.Home).UpgradeButton.Click();
 }
 
-/// <summary>Three buildings were hit while the player was away; one is repaired for a break.</summary>
+/// <summary>Three buildings were hit while the player was away; one can be repaired in exchange for a short break.</summary>
 public sealed class OwnVillageDamaged : OwnVillageScene
 {
     protected override VillageParameters Village =>
@@ -102,7 +102,7 @@ public sealed class OwnVillagePurse : OwnVillageScene
         Systems.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.TownHall));
 }
 
-/// <summary>An ad or coins.</summary>
+/// <summary>The choice between a short break and coins for a repair.</summary>
 public sealed class OwnVillageOffer : OwnVillageScene
 {
     protected override void Play() =>

@@ -54,7 +54,7 @@ public abstract class OwnVillageScene : Exhibit
         Prepare(container);
     }
 
-    /// <summary>Puts other things in place of what the village would find.</summary>
+    /// <summary>Replaces what the village gets from the container.</summary>
     protected virtual void Prepare(Container container)
     {
     }

@@ -7,7 +7,7 @@ using R3;
 
 namespace HoardQuest.Gallery.Village;
 
-/// <summary>Gives the same answer to every request of a kind, at once, or none at all.</summary>
+/// <summary>A fake server. It answers a request immediately if it was given a response of that kind, and otherwise never.</summary>
 public sealed class PaperServer(params IResponse[] answers) : IRESTService, ISettingsRepository
 {
     public static IReadOnlyList<VillageLevelSettings> Levels { get; } =

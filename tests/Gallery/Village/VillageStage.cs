@@ -13,7 +13,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
 
-/// <summary>The village screen as it stands in the game, with a server on paper behind it.</summary>
+/// <summary>The village screen as it stands in the game, with a <see cref="PaperServer"/> behind it.</summary>
 internal static class VillageStage
 {
     public static VillageController Set(

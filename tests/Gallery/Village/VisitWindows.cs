@@ -36,7 +36,7 @@ public sealed class VisitNoFriends : VisitWindow
     protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, []);
 }
 
-/// <summary>No friend has earned a stone.</summary>
+/// <summary>There is no friend to take revenge on.</summary>
 public sealed class VisitNoRevenge : VisitWindow
 {
     protected override IWindow Window => new VillageSelectFriendToAttackWindow(Texts.AttackRevenge, Texts.AttackRevengeText, Figures.WaitingGuard, []);

@@ -12,7 +12,7 @@ using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Accounts;
 
-/// <summary>A guest who signs in with an account that he has elsewhere.</summary>
+/// <summary>A guest who signs in with an account that they have elsewhere.</summary>
 public sealed class LinkingTests : IDisposable, IGameChoice
 {
     private readonly Browser _browser = new();
@@ -97,7 +97,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.DoesNotContain(_online.Game.Systems.Log.Recent, static line => line.Level == LogLevel.Error);
     }
 
-    /// <summary>The other account is his by then, but empty: he must not find himself there.</summary>
+    /// <summary>The other account exists by then, but is empty: the player must stay in the guest's account.</summary>
     [Fact]
     public void He_stays_who_he_is_if_his_game_cant_be_moved()
     {
@@ -135,7 +135,10 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         Assert.Equal(_guest, Uid);
     }
 
-    /// <summary>The game asks for the other account, and mustn't take the answer about his own for it.</summary>
+    /// <summary>
+    /// If the question about the other account is refused, the game mustn't repeat it with the guest's token: the answer would be about the
+    /// guest's own game.
+    /// </summary>
     [Fact]
     public void He_stays_who_he_is_if_the_next_start_cant_find_out_where_his_game_is()
     {
@@ -187,7 +190,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
     }
 
     /// <summary>
-    /// What he has asked for while he signs in or out arrives late, or the line breaks under it and the game asks again.
+    /// A request that was sent before the player signs in or out reaches the server late, or gets lost and is sent again.
     /// </summary>
     [Theory]
     [InlineData(LoginType.Guest, LoginType.Facebook, "lost")]
@@ -227,13 +230,13 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         using var changes = FollowChanges();
         signedIn.SetResult();
 
-        // Whoever plays then hears of it only if it is still he.
+        // The game gets the response only if the same player still plays. A guest who has signed in with an account is the same player.
         Assert.Equal(after == LoginType.Facebook, _online.Await(building) is not null);
         string account = before == LoginType.Facebook ? builder : Uid;
         Assert.Equal((0, 1), (StageOf(_guest), StageOf(account)));
     }
 
-    /// <summary>Or his screens would go on with the game that he has left, while the next start opens another.</summary>
+    /// <summary>The screens mustn't go on with the account's game while the next start opens the guest's.</summary>
     [Fact]
     public void Who_has_signed_out_is_the_guest_also_if_the_line_breaks_right_then()
     {
@@ -264,7 +267,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
 
     private void Login(LoginType type) => _online.Await(_accounts.Login(type));
 
-    /// <summary>Lets the server tell the game what changes, as it does while he plays.</summary>
+    /// <summary>Lets the server send changes to the game, as it does while somebody plays.</summary>
     private IDisposable FollowChanges()
     {
         string path = _online.PlayerDocument;
@@ -273,7 +276,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         return listener;
     }
 
-    /// <summary>How far the home of somebody's village is built; 0 if he has none.</summary>
+    /// <summary>How far the home of somebody's village is built; 0 if there is none.</summary>
     private int StageOf(string uid)
     {
         int stage = 0;

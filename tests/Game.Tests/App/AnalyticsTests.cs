@@ -9,7 +9,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.App;
 
-/// <summary>What leaves the game, as those outside would hear it.</summary>
+/// <summary>What the game reports to analytics services.</summary>
 public sealed class AnalyticsTests : IDisposable
 {
     private readonly ImaginaryWindow _window = new();

@@ -22,7 +22,7 @@ namespace HoardQuest.Game.Tests.App;
 
 /// <summary>Something that the player buys or is given.</summary>
 /// <param name="Name">What it is.</param>
-/// <param name="Calls">All that it asks the server for.</param>
+/// <param name="Calls">The server calls that the errand makes, by a part of their address.</param>
 /// <param name="Do">What the player does for it.</param>
 /// <param name="Prepare">What happens before.</param>
 internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do, Action<PlayedGame>? Prepare = null)
@@ -47,7 +47,7 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
 
     public static Errand Named(string name) => All.First(errand => errand.Name == name);
 
-    /// <summary>Somebody to whom all this is open.</summary>
+    /// <summary>Gives a player all that these errands need.</summary>
     public static void MakeCustomer(ServerPlayer player)
     {
         player.AddCoins(100_000_000);

@@ -28,7 +28,7 @@ public sealed class ErrandTests
                "lost", "late", "refused", "doubled",
                "closed after it", "closed before it", "given up after it", "given up before it",
            ]
-           // Coins that nobody can offer are won at the reels.
+           // If this call is given up, the window has no coins to offer, and there is nothing to expect.
            where call != "iap/coins/actual" || !trouble.StartsWith("given up", StringComparison.Ordinal)
            select new TheoryDataRow<string, string, string>(errand.Name, call, trouble),
     ];
@@ -58,7 +58,7 @@ public sealed class ErrandTests
                 Settle(game);
                 if (Stock.Of(game) == before && game.Network.Count("iap/purchase") == 0)
                 {
-                    // Nothing had happened yet, and he had paid for nothing. So he does it again.
+                    // Nothing had happened yet, and nothing had been paid. So the player does it again.
                     errand.Do(game);
                     Settle(game);
                 }
@@ -66,7 +66,7 @@ public sealed class ErrandTests
                 Assert.Equal(expected, Stock.Of(game) - before);
                 if (trouble != "given up after it")
                 {
-                    // Otherwise the next answer tells him.
+                    // After a call that was given up although the server had booked it, only the next response brings the new fame.
                     Assert.Equal(before.Fame + expected.Fame, game.Container.Resolve<IPlayerModel>().RaitingAmount.CurrentValue);
                 }
             },
@@ -82,7 +82,7 @@ public sealed class ErrandTests
         }
         catch (TimeoutException)
         {
-            // What he waited for would have come with the answer.
+            // The errand waits for something that comes only with the response.
         }
 
         game.Until(() => game.Network.Count(call) > sent, what: $"{call} is sent");
@@ -135,7 +135,7 @@ public sealed class ErrandTests
         }
     }
 
-    /// <summary>Takes what comes until nothing more does. The game then shows what is booked.</summary>
+    /// <summary>Accepts what comes until nothing more does. Then the game must show what the server has booked.</summary>
     private static void Settle(PlayedGame game)
     {
         for ((double quiet, double patience) = (0, Patience); quiet < LongestPause; quiet += 0.1, patience -= 0.1)

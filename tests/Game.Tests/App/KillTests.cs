@@ -10,7 +10,8 @@ using HoardQuest.Game.Tests.Monetisation;
 namespace HoardQuest.Game.Tests.App;
 
 /// <summary>
-/// Nobody is warned before he is killed. What the server hears of the game must find again, so it is on the disk by then.
+/// A game that is killed can't save anything. What it needs to know at the next start about a request must be on the disk before the
+/// request is sent.
 /// </summary>
 public sealed class KillTests
 {
@@ -50,7 +51,7 @@ public sealed class KillTests
         Assert.Equal([true], moved);
     }
 
-    /// <summary>Tells for each of these calls whether the disk knew of it when it was sent.</summary>
+    /// <summary>Notes for each call to this path whether the disk knew of it when it was sent.</summary>
     private static List<bool> Watch(PlayedGame game, string path, Func<JsonNode, string, bool> isKept)
     {
         List<bool> calls = [];

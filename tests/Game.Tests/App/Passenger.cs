@@ -26,8 +26,8 @@ using R3;
 namespace HoardQuest.Game.Tests.App;
 
 /// <summary>
-/// Plays on a train that enters a tunnel at the worst moment. Behind it the game must go on by itself or after one press, with what the
-/// server has booked, and that only once.
+/// Plays on a train that enters a tunnel at the worst moment. After the tunnel, the game must go on by itself or after one press. Nothing
+/// may be booked twice, and the game must show what the server has booked.
 /// </summary>
 internal sealed class Passenger
 {
@@ -45,13 +45,13 @@ internal sealed class Passenger
         _tunnel = new Tunnel(game.Game, _random);
     }
 
-    /// <summary>What he may be doing.</summary>
+    /// <summary>What the player may be doing when the tunnel begins.</summary>
     public static IReadOnlyList<string> Moments { get; } = ["start", "spin", "wheel", "attack", "raid", "siege", "chest", "taxes"];
 
     private IPlayerModel Player => _game.Container.Resolve<IPlayerModel>();
 
-    /// <param name="moment">What he does when the tunnel comes.</param>
-    /// <param name="seed">Decides where it begins, how long it is and what gets lost.</param>
+    /// <param name="moment">What the player does when the tunnel begins, one of <see cref="Moments"/>.</param>
+    /// <param name="seed">Decides where the tunnel begins, how long it is and what gets lost.</param>
     /// <param name="longest">The seconds of the longest tunnel.</param>
     public static void Ride(string moment, int seed, double longest)
     {
@@ -96,7 +96,7 @@ internal sealed class Passenger
         using var greeting = _game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
         GoOn(() =>
         {
-            // Who wasn't let in finds the way in open again.
+            // If signing in has failed, the title offers it again.
             if (_game.Stage.Permanent.Find<LoginScreen>()?.Guest is { IsOn: true, Parent: { Scale: 1, Touchable: true } } button)
             {
                 CountPress("The way in");
@@ -233,7 +233,8 @@ internal sealed class Passenger
     }
 
     /// <summary>
-    /// Plays on until it is done, and the tunnel is behind him. He presses whatever leads on, but behind the tunnel once at most.
+    /// Plays on until the condition holds, and usually until the tunnel has ended. Presses every button that leads on, and fails if more
+    /// than one press is needed to try again after the tunnel.
     /// </summary>
     private void GoOn(Func<bool> isDone, bool untilLineIsBack = true)
     {
@@ -292,7 +293,7 @@ internal sealed class Passenger
         _game.Run(3);
         Assert.DoesNotContain(Windows(), static window => window is IRetryWindow);
 
-        // Whoever tells of changes tries again every second.
+        // The connection over which the server sends changes is tried again every second.
         var booked = Booked();
         _game.Until(
             () => (booked.coins, booked.energy) == (Player.MoneyAmount.CurrentValue, Player.EnergyAmount.CurrentValue),

@@ -12,7 +12,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.App;
 
-/// <summary>Somebody closes his laptop and opens it in the morning. Nothing tells the game but its clock.</summary>
+/// <summary>Somebody closes the laptop and opens it in the morning. Nothing tells the game but its clock.</summary>
 public sealed class SleepTests : IDisposable
 {
     private readonly PlayedGame _game = PlayedGame.Open();

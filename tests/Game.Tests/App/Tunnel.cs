@@ -2,7 +2,7 @@ using HoardQuest.Engine.Hosting;
 
 namespace HoardQuest.Game.Tests.App;
 
-/// <summary>Cuts the line to the server for a while. Some requests still get through, and only their answers don't.</summary>
+/// <summary>Cuts the connection to the server for a while. Some requests still get through, but their answers don't.</summary>
 internal sealed class Tunnel(HeadlessGame game, Random random)
 {
     private double _begin = double.PositiveInfinity;

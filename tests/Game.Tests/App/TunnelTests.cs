@@ -16,7 +16,7 @@ public sealed class TunnelTests
         }
     }
 
-    /// <summary>The long run: HOARDQUEST_RIDES=200 rides of each kind, through tunnels of up to ten minutes.</summary>
+    /// <summary>The long run, through tunnels of up to ten minutes. HOARDQUEST_RIDES sets the number of rides of each kind.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(Moments))]
     public void It_goes_on_behind_every_tunnel(string moment)

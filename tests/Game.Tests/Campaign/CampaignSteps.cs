@@ -11,7 +11,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Campaign;
 
-/// <summary>The steps of a player on his way to the map and back.</summary>
+/// <summary>The steps of a player on the way to the map and back.</summary>
 internal static class CampaignSteps
 {
     public static void FinishVillage(this PlayedGame player)
@@ -37,7 +37,7 @@ internal static class CampaignSteps
         player.Run(2);
     }
 
-    /// <summary>Whether a part of the map is whole in the window, beside what lies along its edges.</summary>
+    /// <summary>Whether a part of the map lies wholly in view, between what covers the window's top and foot.</summary>
     public static bool Sees(this PlayedGame player, Bounds place, float top = 0, float foot = 0)
     {
         var camera = player.Stage.Find<CampaignCamera>()!.Camera;

@@ -279,7 +279,7 @@ public sealed class CampaignTests
 
             player.OpenMap(EnterPoint.SlotEnter);
 
-            // The lesson writes over the reminder, so only its date tells whether the player has seen both.
+            // The lesson's text replaces the reminder's, so only the stored date tells whether the reminder came as well.
             Assert.Equal(isLearned, preferences.GetString("riot_reminder") != lastReminder);
         });
 

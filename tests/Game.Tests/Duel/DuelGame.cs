@@ -26,7 +26,7 @@ internal sealed class DuelGame(params PlayedGame[] games)
         player.AddDuelTokens(20);
     }
 
-    /// <summary>Ends the player's duel as if he had won it.</summary>
+    /// <summary>Ends the duel as if the player had won it.</summary>
     public static void Win(ServerPlayer player, DuelReward prize)
     {
         var table = DuelTable.Find(player)!;
@@ -116,14 +116,14 @@ internal sealed class DuelGame(params PlayedGame[] games)
             "the player has taken what he has won");
     }
 
-    /// <summary>Closes what has opened last, and never has enough.</summary>
+    /// <summary>Closes an open window. Always returns false, so that a condition for <see cref="Until"/> can end with it.</summary>
     public bool CloseWindow(PlayedGame game)
     {
         In(game, () => game.Container.Resolve<IWindowManager>().GetWindows().FirstOrDefault(static window => window.IsActive)?.Close());
         return false;
     }
 
-    /// <summary>Does something in one of the games; the thread belongs to the one that moved last.</summary>
+    /// <summary>Does something in one of the games. That game steps first, since the thread belongs to the one that stepped last.</summary>
     public void In(PlayedGame game, Action action)
     {
         game.Step();

@@ -92,7 +92,7 @@ public sealed class DuelTests
             duel.Search(game);
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
 
-            // As that game does.
+            // The game on the other computer sends this when it starts.
             game.Await(game.Rest.Get(new GameModelMainRequest()));
 
             game.Change(static player => Assert.False(DuelTable.Find(player)!.Room.sessionEnd));
@@ -257,7 +257,7 @@ public sealed class DuelTests
         },
         static player => player.State.Village = VillageState.Empty(3));
 
-    // The duel that teaches waits for him in the same room.
+    // A second search for the duel that teaches leads to the same room.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

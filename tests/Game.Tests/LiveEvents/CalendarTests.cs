@@ -8,7 +8,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
 
-/// <summary>The calendar pays each day played, and shows it when the player has it.</summary>
+/// <summary>The calendar pays once for each day played, and opens when there is a new day.</summary>
 public sealed class CalendarTests
 {
     [Fact]
@@ -21,7 +21,7 @@ public sealed class CalendarTests
                 var midnight = new DateTimeOffset(game.ServerTime.GetUtcNow().Date, TimeSpan.Zero);
                 for (int day = 0; day < 40; day++)
                 {
-                    // Now and then he stays away for some days, or travels.
+                    // Now and then the player stays away for some days, or travels.
                     midnight += TimeSpan.FromDays(day % 9 == 4 ? 3 : 1);
                     game.ServerTime.SetLocalTimeZone(
                         TimeZoneInfo.CreateCustomTimeZone("journey", TimeSpan.FromHours((day * 5 % 27) - 12), null, null));
@@ -36,7 +36,7 @@ public sealed class CalendarTests
 
                     TakePresents(game, day);
 
-                    // The clock is set right, or back by some hours: what is paid is paid, and the next day is in sight.
+                    // The clock is set right, or back by some hours. Nothing is paid again, and the next day must still come soon.
                     game.ServerTime.AdjustTime(midnight - TimeSpan.FromHours(isYearAhead ? -2 : 3));
                     game.Change(static _ => { });
                     game.Run(2);
@@ -57,7 +57,7 @@ public sealed class CalendarTests
     public void It_opens_by_itself_once_a_day() => PlayedGame.Play(
         static game =>
         {
-            // The greeting has shown it, and was sent away.
+            // The calendar has opened at the start already, and was closed.
             game.Run(2);
             Assert.Null(game.See<MarathonWindow>());
 

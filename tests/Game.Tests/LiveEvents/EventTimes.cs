@@ -9,7 +9,7 @@ namespace HoardQuest.Game.Tests.LiveEvents;
 /// <summary>Brings a player to the moments at which something is on.</summary>
 internal static class EventTimes
 {
-    /// <summary>The first village in which there are events.</summary>
+    /// <summary>Puts the player in the first village in which there are events.</summary>
     public static void InSixthVillage(ServerPlayer player) => player.State.Village = VillageState.Empty(5);
 
     /// <summary>Lets time pass until the trigger of an event is active; not at all if it is now.</summary>
@@ -25,7 +25,7 @@ internal static class EventTimes
         game.Change(static _ => { });
     }
 
-    /// <summary>Waits for a window, and sends news and offers away that come before it.</summary>
+    /// <summary>Waits for a window, and closes the news and offers that come before it.</summary>
     public static T SeeAtLast<T>(this PlayedGame game)
         where T : Node, IWindow
     {

@@ -14,7 +14,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
 
-/// <summary>A month of a player's life, with everything that can come between him and his prizes.</summary>
+/// <summary>A month of a player's life, with everything that can get in the way of the prizes.</summary>
 public sealed class MonthTests
 {
     [Fact]
@@ -47,7 +47,7 @@ public sealed class MonthTests
         Assert.True(earned.Count > 20, $"{earned.Count} prizes");
     }, newcomer: EventTimes.InSixthVillage);
 
-    /// <summary>Some attacks and raids, and a look into the server's books at what they have won.</summary>
+    /// <summary>Books the chips of some attacks, raids and spins. Returns the prizes that the player has reached with them.</summary>
     private static IEnumerable<string> Earn(PlayedGame game)
     {
         List<string> won = [];
@@ -113,7 +113,7 @@ public sealed class MonthTests
             game.Run(0.5);
             if (game.See<RequestTimeoutWindow>() is not null)
             {
-                // It sends the player away, and he comes back.
+                // This window only lets the player quit, so the game starts again.
                 game.MendNetwork();
                 game.StartAgain();
                 game.Enter();

@@ -53,7 +53,7 @@ public sealed class TournamentTests
             game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 10 : 0));
             game.Until(() => game.See<ChipFlight>()!.Find<Picture>() is not null, what: "chips fly although all marks are reached");
 
-            // His rivals have just begun as well.
+            // The rivals have only just begun as well, so the player leads.
             var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
             Assert.Equal((1, true, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);
@@ -159,7 +159,8 @@ public sealed class TournamentTests
     [MemberData(nameof(Clocks))]
     public void The_end_is_read_from_the_clock_that_governs_the_tournament(string now, string? end)
     {
-        // A day on, two days off. The race ends with an offer, which ends with the race and with the clock.
+        // The clock is on for a day, then off for two. The race ends with an offer. The offer refers back to the race, and to a reward
+        // that depends on the clock.
         Triggers triggers = new()
         {
             timeTriggers =

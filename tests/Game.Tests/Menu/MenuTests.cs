@@ -20,7 +20,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Menu;
 
-/// <summary>The drawer with all ways of the game.</summary>
+/// <summary>The drawer that leads to all screens of the game.</summary>
 public sealed class MenuTests
 {
     [Fact]

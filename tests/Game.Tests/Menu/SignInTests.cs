@@ -28,7 +28,7 @@ using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Menu;
 
-/// <summary>A player who keeps his game in an account, takes it elsewhere, and meets his friends.</summary>
+/// <summary>A player who keeps the game in an account, takes it elsewhere, and meets friends.</summary>
 public sealed class SignInTests
 {
     [Fact]
@@ -249,7 +249,7 @@ public sealed class SignInTests
         },
         browser: new Browser());
 
-    /// <summary>By then the token of whoever has thrown it has expired, and nobody can renew it.</summary>
+    /// <summary>By the time the stone is reported, its player has signed out, so the expired token can't be renewed.</summary>
     [Fact]
     public void A_stone_that_cant_be_reported_is_no_concern_of_whoever_plays_then() => PlayedGame.Play(
         static game =>
@@ -464,7 +464,7 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
-    /// <summary>He may think it over for so long that what he has shown in the browser is out of date.</summary>
+    /// <summary>The player may take so long to choose that the credential from the browser has expired.</summary>
     [Theory]
     [InlineData(0, null)]
     [InlineData(2, null)]
@@ -615,7 +615,7 @@ public sealed class SignInTests
         game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
-    /// <summary>Gives him a game in his account that he knows, too.</summary>
+    /// <summary>Gives the player's account a game of its own, in which all lessons are learned.</summary>
     private static void PlayElsewhere(PlayedGame game)
     {
         using (var elsewhere = game.OpenAnother(new Browser()))

@@ -33,7 +33,7 @@ internal static class Customer
         return result;
     }
 
-    /// <summary>Watches what he has bought until it has arrived.</summary>
+    /// <summary>Waits until the window with the bought goods has come and gone.</summary>
     public static void AwaitGoods(this PlayedGame game)
     {
         game.WaitFor<PackReceivedWindow>();

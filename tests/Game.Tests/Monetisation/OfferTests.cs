@@ -60,7 +60,7 @@ public sealed class OfferTests
                 game.Pass(TimeSpan.FromHours(12));
             }
 
-            // The first one greeted him at the start, and the last one doesn't ask again.
+            // The first offer's window opened at the start already. The last offer's doesn't open again at the next start.
             Assert.Equal(
                 ["CommonSaleWindow", "GamerPackSaleWindow"],
                 windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
@@ -79,7 +79,7 @@ public sealed class OfferTests
             var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
             var seen = game.Container.Resolve<SeenOffers>();
             Assert.True(seen.Contains(offer));
-            // The computer's clock is set, and the server's isn't.
+            // Only the computer's clock is put forward, not the server's.
             game.Game.Loop.Step(TimeSpan.FromHours(3).TotalSeconds);
             game.Change(static _ => { });
             game.Run(2);
@@ -171,7 +171,7 @@ public sealed class OfferTests
     public void Who_has_bought_a_pack_is_offered_nothing_for_a_minute() => PlayedGame.Play(
         static game =>
         {
-            // The next one is due.
+            // A day later, the next offer is due.
             game.ServerTime.Advance(TimeSpan.FromDays(1));
             var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
             game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!));

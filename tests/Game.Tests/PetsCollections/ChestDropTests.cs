@@ -25,7 +25,7 @@ public sealed class ChestDropTests
         Assert.Equal(0, counts[3]);
     }
 
-    /// <summary>Whoever has only simple cards to win gets those, and never an empty chest.</summary>
+    /// <summary>A player who can win only cards of one rarity gets those, and never an empty chest.</summary>
     [Fact]
     public void A_rarity_without_cards_leaves_its_share_to_the_others() => Assert.Equal([1000, 0, 0, 0], Draw(Chest, CardRarity.Normal));
 

@@ -12,7 +12,7 @@ public sealed class PetCareTests
 {
     private const string Leo = PetsState.Lion;
 
-    /// <summary>A choice, a lesson and a spin are answered after what the player has done since.</summary>
+    /// <summary>The answers to a choice, a lesson and a spin arrive late, and must not undo what the player has done meanwhile.</summary>
     [Fact]
     public void Late_answers_take_nothing_back() => PlayedGame.Play(
         static game =>

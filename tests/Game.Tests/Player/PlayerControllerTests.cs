@@ -7,7 +7,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Tests.Player;
 
-/// <summary>How the player's energy comes back, and what is told of it.</summary>
+/// <summary>How the player's energy comes back, and what is reported about it.</summary>
 public sealed class PlayerControllerTests : IDisposable, IAccountManager
 {
     private const int Minute = 60;

@@ -41,7 +41,7 @@ public sealed class SettingPanelTests
         Assert.False(settings.IsOpen);
         Assert.Equal(energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
 
-        // What floats over the screens lies in the dark.
+        // The open drawer dims all that floats over the screens, too: a press there only closes the drawer.
         var floating = game.Stage.Find<MenuViewController>()!;
         game.Click(menu);
         game.Run(1);

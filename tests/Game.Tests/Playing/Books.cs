@@ -19,13 +19,13 @@ internal static class Books
 
         public CloudDatabase Documents => game.Container.Resolve<IFirestoreProvider>().DefaultInstance;
 
-        /// <summary>Where the server keeps his balances.</summary>
+        /// <summary>The path of the document with the player's balances.</summary>
         public string PlayerDocument => $"users/{game.Rest.UserId.CurrentValue}";
 
         /// <summary>The coins that the game shows.</summary>
         public long Coins => game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue;
 
-        /// <summary>The number on his counter, which waits for coins that have yet to fly there.</summary>
+        /// <summary>The number on the coin counter, which waits for coins that have yet to fly there.</summary>
         public long CountedCoins =>
             long.Parse(string.Concat(game.Stage.Find<CoinValue>()!.Find<Label>()!.Text.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
 
@@ -42,18 +42,18 @@ internal static class Books
             return cards;
         }
 
-        /// <summary>How many of them such a chest holds.</summary>
+        /// <summary>How many cards this kind of chest holds.</summary>
         public int CardsIn(string chest) => game.Container.Resolve<BaseCollectionsData>().Chests[chest].cardCount;
 
-        /// <summary>Lets the reels show what is wished, without the slot machine knowing.</summary>
+        /// <summary>Lets the server book a spin with this outcome. The slot machine on the screen doesn't take part.</summary>
         public SlotMachineTurnResponse? Spin(SlotType outcome, int bet = 1)
         {
-            // Where there are two games, the thread belongs to the one that moved last.
+            // If a test plays several games, the thread belongs to the one that stepped last.
             game.Step();
             return game.Await(game.SendSpin(outcome, bet));
         }
 
-        /// <summary>A call that changes something: it costs energy and brings coins, or what else is wished.</summary>
+        /// <summary>A call that changes something: a spin costs energy, and brings coins or another outcome.</summary>
         public Task<SlotMachineTurnResponse?> SendSpin(SlotType outcome = SlotType.Coins, int bet = 1) =>
             game.Rest.Post(new SlotMachineTurnDebugRequest { slotType = outcome, multiplier = bet });
 

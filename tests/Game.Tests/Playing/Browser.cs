@@ -4,24 +4,24 @@ using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Game.Tests.Playing;
 
-/// <summary>The player's browser, in which he says that he is one of the test people.</summary>
-/// <param name="person">The button that he presses there; null if he never looks.</param>
+/// <summary>The player's browser, for signing in as one of the test people.</summary>
+/// <param name="person">The button that the player presses there; null if the player never looks.</param>
 internal sealed partial class Browser(string? person = "Ann") : IWebPages
 {
     public const string Nobody = "Nobody";
 
     public string? Person { get; set; } = person;
 
-    /// <summary>There is none on this computer.</summary>
+    /// <summary>Whether there is no browser on this computer.</summary>
     public bool IsMissing { get; init; }
 
     /// <summary>How often it has opened.</summary>
     public int Visits { get; private set; }
 
-    /// <summary>Where it has been led last.</summary>
+    /// <summary>The address that was opened last.</summary>
     public string Address { get; private set; } = "";
 
-    /// <summary>What he has read last.</summary>
+    /// <summary>The page that the last sign-in ended with.</summary>
     public string LastPage { get; private set; } = "";
 
     public bool Open(string url)

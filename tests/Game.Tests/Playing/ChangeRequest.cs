@@ -2,7 +2,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Tests.Playing;
 
-/// <summary>Asks the server of a test to do to the player what the test has prepared.</summary>
+/// <summary>Lets a test's server change the player in the way that the test has prepared.</summary>
 internal sealed class ChangeRequest() : Request<CommonResponse>($"guest/change")
 {
     public const string Path = "guest/change";

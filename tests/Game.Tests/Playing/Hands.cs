@@ -10,16 +10,16 @@ using R3;
 
 namespace HoardQuest.Game.Tests.Playing;
 
-/// <summary>What a player does with his hands: he finds his way in, waits for what he wants to see, and presses it.</summary>
+/// <summary>What a player's hands do: find the way in, wait for what is wanted, and press it.</summary>
 internal static class Hands
 {
-    /// <summary>How long he waits for something to appear.</summary>
+    /// <summary>How many seconds the player waits for something to appear.</summary>
     private const double Patience = 120;
 
-    /// <summary>Where pictures are drawn, they take their own time, and the game's runs on meanwhile.</summary>
+    /// <summary>The same where pictures are drawn: they load in real time, while the game's clock runs much faster.</summary>
     private const double PatienceWithPictures = 900;
 
-    /// <summary>Begins the game as a guest, takes his gifts, and stands at the slot machine.</summary>
+    /// <summary>Begins the game as a guest, takes the gifts, and stands at the slot machine.</summary>
     public static void Enter(this PlayedGame game)
     {
         game.SignIn();
@@ -35,7 +35,7 @@ internal static class Hands
 
     public static void PressStart(this PlayedGame game) => game.PressWhenOpen(game.Stage.Permanent.Find<LoginScreen>()!.Guest);
 
-    /// <summary>Signs in on the title as the one whom his browser names, and waits until his screens are up.</summary>
+    /// <summary>Signs in on the title as the person whom the browser names, and waits until the screens are up.</summary>
     public static void SignInFromTitle(this PlayedGame game)
     {
         game.PressWhenOpen(game.Stage.Permanent.Find<LoginScreen>()!.Facebook);
@@ -45,10 +45,10 @@ internal static class Hands
     public static void AwaitScreens(this PlayedGame game) =>
         game.Until(() => game.Stage.Scene is MainScene { Ready.CurrentValue: true }, PatienceWithPictures, "the screens are up");
 
-    /// <summary>Signs in as the one whom his browser names, and finds his friends.</summary>
+    /// <summary>Signs in as the person whom the browser names, and finds this person's friends.</summary>
     public static void FindFriends(this PlayedGame game)
     {
-        // Where there are two games, the thread belongs to the one that moved last.
+        // If a test plays several games, the thread belongs to the one that stepped last.
         game.Step();
         var accounts = game.Container.Resolve<IAccountManager>();
         game.Await(accounts.Login(LoginType.Facebook));
@@ -56,7 +56,7 @@ internal static class Hands
         game.Run(1);
     }
 
-    /// <summary>Takes what waits for the player, until nothing more stands between him and the game.</summary>
+    /// <summary>Takes what waits for the player, until nothing more stands in the way of the game.</summary>
     public static void TakeGifts(this PlayedGame game)
     {
         bool isGreeted = false;
@@ -72,7 +72,7 @@ internal static class Hands
         game.Run(0.5);
     }
 
-    /// <summary>Spins with the last energy that he has, and wins nothing.</summary>
+    /// <summary>Spins with the player's last energy, and wins nothing.</summary>
     public static void SpendLastEnergy(this PlayedGame game)
     {
         game.Change(static player => player.TakeEnergy(player.Energy - 1));
@@ -81,7 +81,7 @@ internal static class Hands
         game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
     }
 
-    /// <summary>The first node of this kind that the player can see, also by its tag.</summary>
+    /// <summary>The first node of this kind that the player can see. If a tag is given, the node must have it.</summary>
     public static T? See<T>(this PlayedGame game, string? tag = null)
         where T : Node => game.Stage.FindAll<T>(tag).FirstOrDefault(static node => node.IsOn);
 

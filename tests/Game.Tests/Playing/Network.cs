@@ -13,7 +13,7 @@ internal sealed class Network
 {
     private readonly ConcurrentQueue<string> _sent = new();
 
-    /// <summary>What befalls a request; it may still let it pass.</summary>
+    /// <summary>Handles each request in place of the real connection, to which it may pass the request on.</summary>
     public Func<HttpRequestMessage, Passage, CancellationToken, Task<HttpResponseMessage>>? Trouble { get; set; }
 
     /// <summary>The paths of all requests so far, with their method.</summary>

@@ -14,12 +14,14 @@ using ServerPlayer = HoardQuest.Backend.Players.Player;
 namespace HoardQuest.Game.Tests.Playing;
 
 /// <summary>
-/// The real game without a window, on a real server. What a player does and what befalls him stands beside this class: <see cref="Hands"/>,
+/// The real game without a window, on a real server. What players do and what befalls them stands beside this class: <see cref="Hands"/>,
 /// <see cref="Troubles"/>, <see cref="Visits"/>.
 /// </summary>
 internal sealed class PlayedGame : IDisposable
 {
-    /// <summary>News that no call waits for comes from other threads, while the game's seconds pass in no time.</summary>
+    /// <summary>
+    /// The time-out for what the server sends by itself: it comes in real time from other threads, while the game's clock runs much faster.
+    /// </summary>
     public const double AnyTime = 36_000;
 
     private readonly PlayedServer _server;
@@ -58,12 +60,12 @@ internal sealed class PlayedGame : IDisposable
     /// <summary>The server's clock alone; to let time pass for the game as well, see <see cref="Pass"/>.</summary>
     public FakeTimeProvider ServerTime => _server.Time;
 
-    /// <summary>Lets a new player sign in, take his gifts, and then do this.</summary>
-    /// <param name="play">What he does.</param>
-    /// <param name="newcomer">What the server makes of him when he begins: his coins, village, cards.</param>
+    /// <summary>Lets a new player sign in, take the gifts, and then play.</summary>
+    /// <param name="play">What the player does.</param>
+    /// <param name="newcomer">Changes the new player on the server before the game begins: coins, village, cards.</param>
     /// <param name="server">Changes how the server runs.</param>
     /// <param name="around">Changes what the game finds around it.</param>
-    /// <param name="browser">Makes it a developer's game, in which he can sign in as one of the test people.</param>
+    /// <param name="browser">Makes it a developer's game, in which the player can sign in as one of the test people.</param>
     public static void Play(
         Action<PlayedGame> play,
         Action<ServerPlayer>? newcomer = null,
@@ -77,17 +79,17 @@ internal sealed class PlayedGame : IDisposable
     }
 
     /// <summary>A game that shows its title.</summary>
-    /// <param name="newcomer">What the server makes of the player when he begins.</param>
+    /// <param name="newcomer">Changes the new player on the server before the game begins.</param>
     public static PlayedGame Open(Action<ServerPlayer>? newcomer = null) =>
         new(new PlayedServer(null) { Newcomer = newcomer }, ShowTitle(null));
 
     /// <summary>A game without screens, whose player has signed in: for what needs no more than the server.</summary>
     /// <param name="server">Changes how the server runs.</param>
-    /// <param name="browser">Lets him sign in as one of the test people.</param>
+    /// <param name="browser">Lets the player sign in as one of the test people.</param>
     public static PlayedGame OpenServices(Func<ServerOptions, ServerOptions>? server = null, Browser? browser = null) =>
         new(new PlayedServer(server), (game, settings) => Connect(game, settings, isForDevelopers: browser is not null), browser: browser);
 
-    /// <summary>Another player on the same server, in a game of his own.</summary>
+    /// <summary>Another player on the same server, in a game of their own.</summary>
     public PlayedGame Join(Action<ServerPlayer>? newcomer = null, Browser? browser = null)
     {
         _server.Newcomer = newcomer;
@@ -106,10 +108,13 @@ internal sealed class PlayedGame : IDisposable
         Game = Start();
     }
 
-    /// <summary>Changes what the server knows of the player. Balances show at once, all else when the game starts again.</summary>
+    /// <summary>
+    /// Changes what the server knows of the player. Balances and other documents that the game follows reach it immediately, all else
+    /// when it starts again.
+    /// </summary>
     public void Change(Action<ServerPlayer> change)
     {
-        // Where there are two games, the thread belongs to the one that moved last.
+        // If a test plays several games, the thread belongs to the one that stepped last.
         Step();
         _server.Prepare(change);
         var trouble = Network.Trouble;
@@ -149,7 +154,7 @@ internal sealed class PlayedGame : IDisposable
 
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.2) => Game.Drag(from, to, seconds);
 
-    /// <summary>Ends the game, and its server with the game that began there.</summary>
+    /// <summary>Ends the game, and the server, too, if this was the first game on it.</summary>
     public void Dispose()
     {
         Network.Trouble = null;

@@ -33,7 +33,7 @@ internal sealed class PlayedServer : IDisposable
     /// </summary>
     public FakeTimeProvider Time { get; } = new(new DateTimeOffset(2026, 12, 23, 12, 0, 0, TimeSpan.Zero));
 
-    /// <summary>What befalls the next player who begins here.</summary>
+    /// <summary>Changes the next new player before the game begins.</summary>
     public Action<ServerPlayer>? Newcomer { get; set; }
 
     public ServerSettings Settings => ServerSettings.At(_server.Address.ToString());
@@ -84,7 +84,7 @@ internal sealed class PlayedServer : IDisposable
         player.Save();
     }
 
-    // Somebody who signs in elsewhere may still bring his game along.
+    // Players who sign in with a provider's account may still bring a guest's game along, so no new one is prepared for them.
     private static bool IsGuest(Call call) =>
         call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers is [{ ProviderId: AccountService.PasswordProvider }];
 }

@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 namespace HoardQuest.Game.Tests.Playing;
 
 /// <summary>
-/// What can go wrong between a game and its server. Each trouble befalls the calls whose address contains some words, or every n-th of
-/// them, or only so many, on top of earlier ones, until the network is mended.
+/// What can go wrong between a game and its server. Each trouble affects the calls whose address contains a text: all of them, every n-th,
+/// or a limited number. Troubles add up until <see cref="MendNetwork"/>.
 /// </summary>
 internal static class Troubles
 {
-    /// <summary>All that a signed-in player asks for; whether there is a server at all is asked elsewhere.</summary>
+    /// <summary>Nearly all calls of a signed-in player. The check whether there is a server at all has another address.</summary>
     private const string Calls = "guest/";
 
     /// <summary>The server does what it is asked to, but the game never hears of it.</summary>
@@ -56,7 +56,7 @@ internal static class Troubles
         return await Network.RefuseToken();
     });
 
-    /// <summary>The answers say something else in these of their fields.</summary>
+    /// <summary>Replaces these fields in the answers.</summary>
     public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(Some(to), async send =>
     {
         var answer = await send();
@@ -68,7 +68,7 @@ internal static class Troubles
 
     public static void MendNetwork(this PlayedGame game) => game.Network.Trouble = null;
 
-    /// <summary>Each address is in vain the first time: either the call never arrives, or its answer gets lost.</summary>
+    /// <summary>The first call to each address fails: either it never arrives, or its answer gets lost.</summary>
     public static void FailFirstCalls(this PlayedGame game, bool areHeard)
     {
         ConcurrentDictionary<string, bool> known = [];

@@ -13,7 +13,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Tests.Playing;
 
-/// <summary>A player on his way to other villages.</summary>
+/// <summary>A player on the way to other villages.</summary>
 internal static class Visits
 {
     extension(PlayedGame game)
@@ -29,7 +29,7 @@ internal static class Visits
 
         public bool IsUnderClouds => !((IActivatable)game.Container.Resolve<ICloudsOverlayController>()).IsInactive;
 
-        /// <summary>Spins until others may visit him, too.</summary>
+        /// <summary>Spins until others may visit the player, too.</summary>
         public void LearnToPlay()
         {
             for (int lessons = game.Container.Resolve<ISettingsRepository>().GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;

@@ -69,7 +69,7 @@ public sealed class RewardTests
         Assert.Equal(["step"], table.Claimed);
     });
 
-    /// <summary>The rewards as the server would lay them out. It refuses one that is called so.</summary>
+    /// <summary>The rewards as the server would lay them out. It pays all but the one with the id "refused".</summary>
     private sealed class Table(params (string Id, ResourceType Type, long Amount)[] rewards) : IEventsService
     {
         private readonly LiveList<Reward> _waiting = new();

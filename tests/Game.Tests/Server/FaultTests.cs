@@ -30,7 +30,7 @@ public sealed class FaultTests : IDisposable
         Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
-    /// <summary>Even if the line breaks for a second or for an hour.</summary>
+    /// <summary>The connection is lost for a moment or for ten minutes. The player is told only of a long break.</summary>
     [Theory]
     [InlineData(0.2, false)]
     [InlineData(1, false)]

@@ -100,7 +100,7 @@ public sealed class NewVersionTests
         return options;
     });
 
-    /// <summary>Lets the player read that an update comes, and close it.</summary>
+    /// <summary>Lets the player read the notice of an update, and close it.</summary>
     private void PutNoticeAway(PlayedGame game)
     {
         Tell(game, """{ "updateAt": "2031-01-15T09:00:00Z" }""");

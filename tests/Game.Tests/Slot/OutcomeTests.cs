@@ -159,7 +159,7 @@ public sealed class OutcomeTests
         Assert.Null(machine.Window(nameof(EnergyOutWindow)));
         machine.Game.Run(3);
 
-        // The first time somebody helps.
+        // When energy runs out for the first time, the player gets some as a present instead.
         Assert.Null(machine.Window(nameof(EnergyOutWindow)));
         machine.Window(nameof(ZeroEnergyRewardWindow))!.Close();
         machine.Game.Run(1);

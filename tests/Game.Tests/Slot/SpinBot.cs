@@ -56,11 +56,11 @@ internal sealed class SpinBot
     private IPlayerModel Player => _game.Container.Resolve<IPlayerModel>();
 
     /// <summary>Lets a new player spin so many times.</summary>
-    /// <param name="spins">How often he spins.</param>
-    /// <param name="hasTrouble">Whether every tenth answer is lost or late.</param>
+    /// <param name="spins">How often the player spins.</param>
+    /// <param name="hasTrouble">Whether every tenth call goes wrong.</param>
     /// <param name="seed">Decides what the server draws.</param>
     /// <param name="tuning">The amounts that the server plays with, if not the usual ones.</param>
-    /// <param name="betweenSpins">What else he does; gives what there is to check afterwards, on a good connection.</param>
+    /// <param name="betweenSpins">What the player does after each spin. Returns a check, which runs on a good connection.</param>
     public static IReadOnlyDictionary<string, int> Play(
         int spins, bool hasTrouble, int seed = 1, string? tuning = null, Func<SpinBot, Action>? betweenSpins = null)
     {
@@ -95,7 +95,7 @@ internal sealed class SpinBot
             }
 
             _game.Network.Trouble = hasTrouble ? MakeTrouble : null;
-            // Now and then a window opens just where he wants to press.
+            // Now and then a window opens just where the player wants to press. Then another press is needed.
             int steps = 0;
             long began = Stopwatch.GetTimestamp();
             while (_outcomes.Values.Sum() < spin)
@@ -118,7 +118,7 @@ internal sealed class SpinBot
         }
     }
 
-    // On a busy machine five minutes of the game may pass before the line to the server stands again.
+    // On a busy machine, five minutes of the game may pass before the connection to the server is back.
     private void FailIfStuck(int spin, int steps, long began)
     {
         if (steps > StepsOfTheLongestSpin && Stopwatch.GetElapsedTime(began) > LongestSpin)
@@ -149,7 +149,7 @@ internal sealed class SpinBot
             && Machine.IsWaiting.Value == SlotGameModel.WaitingType.None && IsAtMachine();
     }
 
-    // Strikes a building, or digs wherever he can, and goes home.
+    // Strikes a building, or digs wherever possible, and goes home.
     private void PlayVisit()
     {
         if (_game.Stage.Scene is not MainScene)
@@ -179,7 +179,7 @@ internal sealed class SpinBot
         }
     }
 
-    // After a conquest he finds himself in his new village.
+    // After a conquest the player is in the new village.
     private bool IsAtMachine()
     {
         if (_game.Stage.Scene is not MainScene { Ready.CurrentValue: true, Switcher: var screens })
@@ -195,7 +195,7 @@ internal sealed class SpinBot
         return !screens.IsInTransition;
     }
 
-    // Throws a stone or puts out a fire, if he can, and goes home as soon as he may.
+    // Throws a stone or puts down a riot, if possible, and goes home as soon as that is allowed.
     private void PlaySiege()
     {
         if (_game.Stage.Scene is not CampaignSceneController { Ready.CurrentValue: true } map)
@@ -285,7 +285,7 @@ internal sealed class SpinBot
         }
     }
 
-    // The server has booked what the game never hears of.
+    // The server books the call, but its answer never reaches the game.
     private static async Task<HttpResponseMessage> Lose(HttpRequestMessage request, Passage pass, CancellationToken cancellation)
     {
         (await pass(request, cancellation)).Dispose();

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Tests.TutorialPages;
 
 /// <summary>A part of the tutorial, with a player who has come just so far that it begins.</summary>
 /// <param name="Name">What it is about.</param>
-/// <param name="Pages">Those that end it, in their order.</param>
+/// <param name="Pages">The pages that are to be learned, in their order.</param>
 /// <param name="Prepare">Makes a newcomer the player who is to learn this.</param>
 internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> Prepare)
 {
@@ -39,7 +39,7 @@ internal sealed record Course(string Name, string[] Pages, Action<ServerPlayer> 
 
     public static Course Named(string name) => All.First(course => course.Name == name);
 
-    /// <summary>Learns it all.</summary>
+    /// <summary>Lets a pupil learn all pages of this part.</summary>
     public void Take(Pupil pupil)
     {
         foreach (string page in Pages)

@@ -203,7 +203,7 @@ public sealed class FirstHoursTests
                 300, "the city is hit");
             game.Run(5);
 
-            // It can't say good-bye.
+            // A game that is killed can't send anything before it ends.
             game.RefuseCalls();
             game.StartAgain();
             game.MendNetwork();

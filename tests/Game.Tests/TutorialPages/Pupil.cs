@@ -16,7 +16,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.TutorialPages;
 
-/// <summary>A new player who does nothing but what the pages of the tutorial show him, and closes what opens in between.</summary>
+/// <summary>A new player who does nothing but what the pages of the tutorial show, and closes what opens in between.</summary>
 internal sealed class Pupil(PlayedGame game)
 {
     private const double Glance = 0.25;
@@ -34,19 +34,19 @@ internal sealed class Pupil(PlayedGame game)
     private int _looks;
     private int _idle;
 
-    /// <summary>Something new is there to read or to use, and he is about to answer it.</summary>
+    /// <summary>Raised when a pupil who <see cref="Reads"/> has read something new, before the pupil answers it.</summary>
     public event Action<string>? Sees;
 
-    /// <summary>He is done with a page.</summary>
+    /// <summary>Raised when the pupil has finished a page.</summary>
     public event Action<string>? Learned;
 
-    /// <summary>The pages that were shown to him.</summary>
+    /// <summary>The pages that the pupil was shown.</summary>
     public IReadOnlyCollection<string> Seen => _seen;
 
-    /// <summary>He takes his time and reads everything before he does what it says.</summary>
+    /// <summary>Whether the pupil takes the time to read everything before doing what it says.</summary>
     public bool Reads { get; init; }
 
-    /// <summary>The size of his window in pixels. He can press nothing finer than one of them.</summary>
+    /// <summary>The size of the game's window in pixels. The pupil can only press whole pixels.</summary>
     public Point Window { get; init; } = new((int)Stage.Width, (int)Stage.Height);
 
     private string? Place => game.Stage.Scene is MainScene { Switcher: var screens }
@@ -55,10 +55,10 @@ internal sealed class Pupil(PlayedGame game)
 
     private ITutorialManager Tutorials => game.Game.Container.Resolve<ITutorialManager>();
 
-    /// <summary>Follows the pages until he is done with this one.</summary>
+    /// <summary>Follows the pages until this one is finished.</summary>
     public void LearnUntil(string page, double seconds) => LearnUntil(() => Tutorials.IsPageFinished(page), seconds, $"'{page}' is over");
 
-    /// <summary>Follows the pages until he has come so far.</summary>
+    /// <summary>Follows the pages until the condition holds.</summary>
     public void LearnUntil(Func<bool> condition, double seconds, string what)
     {
         for (double end = game.Game.Loop.RealTime.Seconds + seconds; !condition(); game.Run(Glance))
@@ -138,7 +138,7 @@ internal sealed class Pupil(PlayedGame game)
         if (game.Container.Resolve<IWindowManager>().GetWindows().LastOrDefault(static window => window.IsActive) is { } window
             && (game.See<LessonView>() is null || window.Canvas.UsableUnderBlockers))
         {
-            // There may be a page about it.
+            // A page about this window may still come, so the window isn't answered at once.
             (_window, _looks) = (window, window == _window ? _looks + 1 : 0);
             if (_looks > LooksAtWindow)
             {
@@ -173,7 +173,7 @@ internal sealed class Pupil(PlayedGame game)
         }
     }
 
-    // He knows by now where the reels are, and what they are for.
+    // Without a page to follow, the pupil goes to the reels and spins. Earlier pages have shown how.
     private void Amuse(ICameraMovementController screens)
     {
         if (screens.CurrentSectorName != ChunksSettings.SlotGame)
@@ -220,7 +220,7 @@ internal sealed class Pupil(PlayedGame game)
         }
     }
 
-    // He trusts the finger, and hits the pixel under it.
+    // Presses the pixel that is pointed at.
     private void Press(Vector2 place)
     {
         var view = Letterbox.Fit(Window.X, Window.Y);

@@ -60,7 +60,7 @@ internal sealed class TestRest : IRESTService
 
     public List<string> Saves { get; } = [];
 
-    /// <summary>Answers at once, unless it is null.</summary>
+    /// <summary>Gives the answer at once. While this is null, a request waits for <see cref="Reply"/>.</summary>
     public Func<TutorialSetDataResponse?>? Answer { get; set; } = () => new TutorialSetDataResponse { success = true };
 
     public ReadOnlyReactiveProperty<string?> UserId { get; } = new ReactiveProperty<string?>("player-9");

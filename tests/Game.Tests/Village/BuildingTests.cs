@@ -76,7 +76,7 @@ public sealed class BuildingTests
     public void The_corgi_watches_over_the_village_while_it_is_awake() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
-        // Each second the game sees that nobody has fed it.
+        // Once a second, the game puts a corgi that nobody has fed to sleep. This wait keeps the test between two such moments.
         player.Run(0.3);
         var corgi = (Pet)player.Game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.Bonus == PetBonus.Defense);
         var watch = player.Game.Stage.Find<VillageContainer>()!.Village!.DefencePetContainer;
@@ -233,7 +233,7 @@ public sealed class BuildingTests
     [Fact]
     public void Who_has_taken_a_city_on_another_computer_finds_his_new_village_here_too() => PlayedGame.Play(static player =>
     {
-        // The connection breaks just as the game sets out.
+        // The connection breaks just when the game is to load the new village.
         player.Network.Trouble = static (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath.EndsWith("guest/gameModel", StringComparison.Ordinal)
                 ? Network.Refuse()
@@ -382,7 +382,7 @@ public sealed class BuildingTests
             HouseOf(player, HouseBonus.Home).Controller.Upgrade();
             player.Until(() => party.IsShown, 5);
 
-            // The next stone ends the party, which begins anew.
+            // The next hit ends the celebration, and the next repair begins it again.
             LoseHome(player);
             player.Until(() => !party.IsShown, 1);
             HouseOf(player, HouseBonus.Home).Controller.Upgrade();
@@ -565,7 +565,7 @@ public sealed class BuildingTests
         player.Until(() => !player.Screens.IsInTransition);
     }
 
-    /// <summary>The neighbours bring their chest, with energy that the server has paid already.</summary>
+    /// <summary>Lets the neighbours bring their chest, with energy that the server has paid already.</summary>
     private static IWindowManager ArriveInNewVillage(PlayedGame player, int energy)
     {
         GoToVillage(player);

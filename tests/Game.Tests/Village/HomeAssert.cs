@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Tests.Village;
 
 internal static class HomeAssert
 {
-    /// <summary>The slot machine can be used, the own village stands, and the game shows the coins that the server has booked.</summary>
+    /// <summary>Checks that the slot machine can be used, the player's village is back, and the game shows the booked coins.</summary>
     public static void AssertHome(this PlayedGame game)
     {
         Assert.Equal((ChunksSettings.SlotGame, false), (game.Screens.CurrentSectorName, game.Screens.LockTransaction));

@@ -13,7 +13,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Tests.Village;
 
 /// <summary>
-/// A player who builds from what he wins, and repairs what others break while he is away. After each round his game must show the village
+/// A player who builds from the winnings, and repairs what others break during absences. After each round the game must show the village
 /// and the shields that the server has booked.
 /// </summary>
 internal sealed partial class Villager
@@ -23,13 +23,13 @@ internal sealed partial class Villager
 
     private int _rounds;
 
-    /// <summary>How many steps he has built.</summary>
+    /// <summary>How many steps the villager has built.</summary>
     public int Built { get; private set; }
 
-    /// <summary>How many buildings he has repaired.</summary>
+    /// <summary>How many buildings the villager has repaired.</summary>
     public int Repaired { get; private set; }
 
-    /// <summary>Lets him live for so many rounds.</summary>
+    /// <summary>Lets a villager live for so many rounds.</summary>
     public static Villager Play(int rounds, bool hasTrouble, int seed = 1)
     {
         Villager villager = new();

@@ -5,7 +5,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Village;
 
-/// <summary>A player whom others visit while he plays.</summary>
+/// <summary>A player whom others visit during the game.</summary>
 public sealed class VisitorTests
 {
     [Fact]

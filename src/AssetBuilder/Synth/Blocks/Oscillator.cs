@@ -2,7 +2,7 @@ namespace HoardQuest.AssetBuilder.Synth.Blocks;
 
 public enum Wave { Sine, Triangle, Saw, Pulse }
 
-/// <summary>A steady wave whose corners are rounded, so that high notes stay clean.</summary>
+/// <summary>A steady wave whose jumps are smoothed, so that high notes stay clean.</summary>
 public struct Oscillator(Wave wave, double phase = 0)
 {
     private double _phase = phase;

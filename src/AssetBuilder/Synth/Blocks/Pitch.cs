@@ -7,7 +7,7 @@ public static class Pitch
 
     public static double Frequency(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
-    /// <summary>Reads the name of a note at the start of a word: A, Bb, F#. Returns its step in the octave.</summary>
+    /// <summary>Reads a note's name at the start of a word: A, Bb, F#. Gives its step in the octave and the length of the name.</summary>
     public static bool TryStep(ReadOnlySpan<char> word, out int step, out int length)
     {
         step = word.IsEmpty || word[0] == ' ' ? -1 : Steps.IndexOf(word[0]);

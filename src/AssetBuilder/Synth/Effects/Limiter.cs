@@ -43,7 +43,7 @@ public static class Limiter
         }
     }
 
-    /// <summary>The smallest of the values from each place on.</summary>
+    /// <summary>For each place, the smallest of its value and the next <paramref name="ahead"/>.</summary>
     private static double[] Lowest(double[] values, int ahead, bool loop)
     {
         double[] lowest = (double[])values.Clone();
@@ -66,7 +66,7 @@ public static class Limiter
         return lowest;
     }
 
-    /// <summary>The mean of the values up to each place.</summary>
+    /// <summary>For each place, the mean of the last <paramref name="count"/> values, its own included.</summary>
     private static double[] Average(double[] values, int count, bool loop)
     {
         double[] average = new double[values.Length];

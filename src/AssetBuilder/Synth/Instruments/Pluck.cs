@@ -37,7 +37,7 @@ public sealed class Pluck(Settings settings) : IInstrument
 
     private void AddString(float[] sound, double frequency, double force, double rate, Dice dice)
     {
-        // The string may not dull its own ground tone, or high notes would only tick.
+        // The string must not dull its own fundamental, or high notes would only tick.
         double dulling = Math.Max(_bright, Math.Sqrt(0.15 * _ring * Math.Pow(frequency, 3)));
         double turn = 2 * Math.PI * frequency / rate;
         double keep = Math.Exp(-2 * Math.PI * dulling / rate);

@@ -76,6 +76,6 @@ public sealed class Struck(Settings settings) : IInstrument
     }
 
     /// <param name="Ratio">Its frequency, as a multiple of the note's.</param>
-    /// <param name="Ring">How long it rings, as a part of the whole.</param>
+    /// <param name="Ring">How long it rings, as a multiple of the note's ringing time.</param>
     private readonly record struct Partial(double Ratio, double Level, double Ring);
 }

@@ -3,7 +3,7 @@ using System.IO.Compression;
 namespace HoardQuest.AssetBuilder.Synth.Output;
 
 /// <summary>
-/// Packs samples without loss to less than half: a sound goes on as it went, so only what is new about each sample is kept.
+/// Packs samples without loss to less than half: predicts each one from the three before it, and keeps only the difference.
 /// </summary>
 public static class SamplePacker
 {

@@ -20,7 +20,7 @@ public sealed class Recipe
     /// <summary>Where the second half of a beat falls: 0.5 is straight.</summary>
     public double Swing { get; set; } = 0.5;
 
-    /// <summary>How many seconds the room answers, and how dark its walls are, 0 to 1.</summary>
+    /// <summary>How many seconds the echo lasts, and how dark it is, from 0 to 1.</summary>
     public double Room { get; set; } = 0.8;
     public double Dark { get; set; } = 0.5;
 

@@ -69,7 +69,7 @@ public sealed class Sequencer(Recipe recipe, int take, Dice dice)
         }
     }
 
-    /// <summary>The first beat of a bar leans a little, and what falls between the beats is lighter.</summary>
+    /// <summary>How hard a note is played: a little harder on the first beat of a bar, softer between the beats.</summary>
     private double Weight(double bars)
     {
         double beats = bars * recipe.Beats;

@@ -10,7 +10,7 @@ public sealed class ArtFolder
     internal float PixelsPerUnit { get; }
 
     /// <param name="contentFolder">The folder that holds "art".</param>
-    /// <param name="pixelsPerUnit">How large the window will be.</param>
+    /// <param name="pixelsPerUnit">Pixels for each unit of the window that is going to open.</param>
     /// <param name="first">Atlases that the first picture needs; their pixels are unpacked too.</param>
     public static ArtFolder Read(string contentFolder, float pixelsPerUnit = 1, params string[] first)
     {

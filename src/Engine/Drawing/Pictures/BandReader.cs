@@ -6,7 +6,8 @@ using Microsoft.Win32.SafeHandles;
 namespace HoardQuest.Engine.Drawing;
 
 /// <summary>
-/// Unpacks some rows of a page that were packed together, a few at a time, so that neither side ever lies in memory as a whole.
+/// Unpacks some rows of a page that were packed together. They can be read a few at a time, so that a page that is halved never lies in
+/// memory in its full size.
 /// </summary>
 internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.Band band, int width) : IDisposable
 {
@@ -51,7 +52,7 @@ internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.
         }
     }
 
-    // Four colours at a time: their highest bits are added apart, so that none carries over into its neighbour.
+    // All four channels at a time: their highest bits are added separately, so that none carries over into its neighbour.
     private static void AddUp(Span<uint> row)
     {
         const uint Highest = 0x80808080;
@@ -63,7 +64,7 @@ internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.
         }
     }
 
-    // The numbers lie in the second half of the texels' own room; the colours reach each one only when it has been read.
+    // The numbers are unpacked into the second half of the texels' own memory. Each is read before a colour overwrites it.
     private void ReadNumbered(Span<uint> texels)
     {
         uint[] palette = _palette ??= ReadPalette();
@@ -75,7 +76,7 @@ internal sealed class BandReader(string file, SafeFileHandle handle, PagePixels.
         }
     }
 
-    // It has room for every number, so that a damaged file can't ask for a colour beyond its end.
+    // The palette has room for every number, so that a damaged file can't ask for a colour beyond its end.
     private uint[] ReadPalette()
     {
         uint[] palette = ArrayPool<uint>.Shared.Rent(MostColors);

@@ -13,8 +13,8 @@ public sealed record FigureData(
     IReadOnlyDictionary<string, FigureClip> Clips);
 
 /// <summary>
-/// A part, drawn on the whole canvas and turned round its pivot. It hangs on the part with its parent's number, or on
-/// none at -1. A hidden one only shows when a clip swaps it in.
+/// A part, drawn on the whole canvas and turned round its pivot. Parent is the number of the part that it hangs on, or -1.
+/// A hidden part only shows when a clip swaps it in.
 /// </summary>
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, bool Hidden, Sprite Sprite);
 
@@ -42,7 +42,7 @@ public sealed record FigureSwap(string Group, IReadOnlyList<int> Parts, IReadOnl
 /// <summary>From this time on this part shows; -1 for none.</summary>
 public readonly record struct FigureSwapKey(float Time, int Part);
 
-/// <summary>Something that the game hears while a clip plays.</summary>
+/// <summary>An event that the game gets while a clip plays.</summary>
 public readonly record struct FigureEvent(string Name, float Time, float Value);
 
 /// <summary>What a clip can change. At rest: 0 degrees, (0, 0), (1, 1) and 1.</summary>

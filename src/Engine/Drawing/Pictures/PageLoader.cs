@@ -5,8 +5,8 @@ using Microsoft.Xna.Framework.Graphics;
 namespace HoardQuest.Engine.Drawing;
 
 /// <summary>
-/// Brings the pages of atlases to the graphics card when they are first drawn, and takes away those that are out of use: after a while,
-/// and at once where others need their room. Whoever draws pictures has nothing to do for it.
+/// Brings the pages of atlases to the graphics card when they are first drawn, and frees those that are out of use: after a while,
+/// and sooner where others need their room. Code that draws pictures needn't load or free anything.
 /// </summary>
 internal sealed class PageLoader : IDisposable
 {
@@ -16,10 +16,10 @@ internal sealed class PageLoader : IDisposable
     /// <summary>How long a page stays that nobody draws.</summary>
     private const double SecondsKept = 120;
 
-    /// <summary>What was drawn so lately counts as on the screen: it may only blink.</summary>
+    /// <summary>What was drawn this recently counts as on the screen: it may just be blinking.</summary>
     private const double SecondsInView = 1;
 
-    /// <summary>Below so many pixels a unit the screen reads no more than every other texel.</summary>
+    /// <summary>A window with fewer pixels a unit than this shows no more than every other texel.</summary>
     private const float SmallWindow = 0.53f;
 
     private const double SecondsPerFrame = 0.008;
@@ -57,11 +57,12 @@ internal sealed class PageLoader : IDisposable
     public static bool IsSmall(float pixelsPerUnit) => pixelsPerUnit < SmallWindow;
 
     /// <summary>
-    /// The window has another size now. Whatever is drawn gets the texels that go with it, and keeps those that it has until then.
+    /// Sets the size of the window. Pages that need other texels for it are loaded again when they are drawn, and show their old ones
+    /// meanwhile.
     /// </summary>
     public void FitTo(float pixelsPerUnit) => _isSmallWindow = IsSmall(pixelsPerUnit);
 
-    /// <summary>A picture of the whole window begins.</summary>
+    /// <summary>Called before the window is drawn.</summary>
     public void Begin(float pixelsPerUnit)
     {
         FitTo(pixelsPerUnit);
@@ -80,7 +81,7 @@ internal sealed class PageLoader : IDisposable
         return page.Texture;
     }
 
-    /// <summary>Done when the page can be drawn, or when it is known that it can't be read.</summary>
+    /// <summary>Loads a page. The task is done when the page can be drawn, or has turned out to be unreadable.</summary>
     public Task Want(SpritePage page)
     {
         if (HasTexture(page) || _device == null || page.Pixels == null)
@@ -121,7 +122,8 @@ internal sealed class PageLoader : IDisposable
     /// <summary>Takes what was read meanwhile to the graphics card, as far as a frame allows.</summary>
     public void Update(double time)
     {
-        // While the window is minimised nothing is drawn, nor while the computer sleeps, and yet it shall be back at once.
+        // Only time in which the window is drawn counts, and a gap counts as one second at most. So the pages are still there when a
+        // minimised window comes back or the computer wakes.
         _now += _isDrawn ? Math.Min(time - _time, SecondsInView) : 0;
         (_time, _isDrawn) = (time, false);
         if (_device == null)
@@ -190,7 +192,7 @@ internal sealed class PageLoader : IDisposable
                 return new PageUpload(read.Page, read.Texels);
             }
 
-            // The game goes on, with the texels that it has or with a picture that shows what is wrong.
+            // The game goes on: the page keeps its old texels or, if it has none, shows the checker.
             _log($"Pictures cannot be read: {read.Fault}");
             _cannotResize |= read.Page.Texture != null;
             read.Page.Texture ??= Checker.Texture;
@@ -207,7 +209,7 @@ internal sealed class PageLoader : IDisposable
         page.Loading = null;
     }
 
-    // The graphics card has its copy. The runtime would keep ours for minutes, because it looks through large things last.
+    // The graphics card has a copy of the pixels. The runtime would keep ours for minutes, because it collects large objects last.
     private void ForgetPixels()
     {
         _hasGarbage = false;

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace HoardQuest.Engine.Drawing;
 
-/// <summary>Where a page has its pixels from. Reading them is work for other threads than the main one.</summary>
+/// <summary>Where a page gets its pixels from. Reading them is work for other threads than the main one.</summary>
 internal interface IPagePixels
 {
     /// <param name="isHalved">Leaves out the full size, which a small window can't show anyway.</param>
@@ -13,7 +13,7 @@ internal interface IPagePixels
 /// <summary>A page as the graphics card gets it.</summary>
 /// <param name="Width">In texels.</param>
 /// <param name="Height">In texels.</param>
-/// <param name="Levels">The page in this size, then each time halved down to a single texel, as small pictures need it.</param>
+/// <param name="Levels">The page in this size, then halved again and again down to one texel, for pictures that are drawn small.</param>
 internal sealed record PageTexels(int Width, int Height, uint[][] Levels)
 {
     public static PageTexels From(uint[] texels, int width, int height)
@@ -29,7 +29,7 @@ internal sealed record PageTexels(int Width, int Height, uint[][] Levels)
         return new PageTexels(width, height, [.. levels]);
     }
 
-    /// <summary>Makes one texel of four. The rows that are given lie one below the other, and so do those that are filled.</summary>
+    /// <summary>Makes one texel of every four. Both spans hold whole rows, from top to bottom.</summary>
     // The first pages come long before the runtime would find out by itself that this loop is worth optimising.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(ReadOnlySpan<uint> from, int width, Span<uint> to)
@@ -66,7 +66,7 @@ internal sealed record PageTexels(int Width, int Height, uint[][] Levels)
         return to;
     }
 
-    // Two colours at a time, with room above each for the carry.
+    // Two channels at a time, with room above each for the carry.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
@@ -77,7 +77,7 @@ internal sealed record PageTexels(int Width, int Height, uint[][] Levels)
     }
 }
 
-/// <summary>Pixels that came after the game was built; they are small, and always whole.</summary>
+/// <summary>Pixels of a picture that the game was not built with. Such pictures are small, so they are never halved.</summary>
 internal sealed class MemoryPixels(uint[] texels, int width, int height) : IPagePixels
 {
     public PageTexels Read(bool isHalved) => PageTexels.From(texels, width, height);

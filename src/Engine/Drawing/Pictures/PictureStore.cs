@@ -17,7 +17,7 @@ public sealed class PictureStore : IDisposable
 
     /// <param name="art">What there is; pages that are unpacked already go to the graphics card at once.</param>
     /// <param name="device">Null where nothing is drawn.</param>
-    /// <param name="log">Hears of missing pictures and unreadable files, once each.</param>
+    /// <param name="log">Gets a message for each missing picture or atlas, and for each page that can't be read.</param>
     public PictureStore(ArtFolder art, GraphicsDevice? device, Action<string>? log = null)
     {
         _log = log ?? (_ => { });
@@ -72,7 +72,7 @@ public sealed class PictureStore : IDisposable
     /// <summary>The texture to draw a sprite with. Null until it is loaded, which the first call begins.</summary>
     public Texture2D? TextureFor(Sprite sprite) => _pages.TextureOf(sprite.Page);
 
-    /// <summary>Loads what these sprites are drawn with. They can be drawn when the task is done, at once if they can be already.</summary>
+    /// <summary>Loads the pages that these sprites are drawn from. The task is done when all are there, which may be at once.</summary>
     public Task Load(IEnumerable<Sprite> sprites) => Task.WhenAll(sprites
         .SelectMany(static sprite => (Sprite[])[sprite, .. sprite.Over])
         .Where(static sprite => !sprite.Trim.IsEmpty)
@@ -87,7 +87,7 @@ public sealed class PictureStore : IDisposable
     public bool IsLoaded(string atlas) =>
         _atlases.TryGetValue(atlas, out var file) && file.Pages.All(_pages.IsReady);
 
-    /// <summary>Loads a whole atlas. It can be drawn when the task is done, which tells whether all of it could be read.</summary>
+    /// <summary>Loads a whole atlas. The task's result tells whether all of it can be drawn.</summary>
     public async Task<bool> Load(string atlas)
     {
         if (!_atlases.TryGetValue(atlas, out var file))
@@ -106,7 +106,7 @@ public sealed class PictureStore : IDisposable
         return !file.Pages.Any(_pages.IsBroken);
     }
 
-    /// <summary>Called before anything is drawn: the size of the window decides how much of each picture is worth loading.</summary>
+    /// <summary>Called each time before the window is drawn: its size decides how much of each picture is worth loading.</summary>
     public void Begin(float pixelsPerUnit) => _pages.Begin(pixelsPerUnit);
 
     /// <summary>Called once a frame: brings what was read meanwhile to the graphics card, as far as a frame allows.</summary>

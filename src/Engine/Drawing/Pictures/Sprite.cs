@@ -20,11 +20,12 @@ public sealed class Sprite
     public Vector2 Size { get; }
 
     /// <summary>
-    /// The part that has pixels. What moves may reach beyond the canvas, a mere joint has none, and a picture with margins keeps it all.
+    /// The part that has pixels: none for a mere joint of a figure, and the whole canvas for a picture with margins. A part that moves may
+    /// reach beyond the canvas.
     /// </summary>
     public Rectangle Trim { get; }
 
-    /// <summary>The same for all its layers together.</summary>
+    /// <summary>The part that has pixels in any of the picture's layers.</summary>
     public Rectangle Seen
     {
         get
@@ -51,8 +52,8 @@ public sealed class Sprite
     public Vector4 Uv { get; }
 
     /// <summary>
-    /// The other layers of a picture whose parts can move, from back to front. Whoever draws the picture as a whole
-    /// draws them over it, in the same rectangle. Nearly always none.
+    /// The other layers of a picture whose parts can move, from back to front. To draw the picture as a whole,
+    /// draw them over it, in the same rectangle. Nearly always none.
     /// </summary>
     public ReadOnlySpan<Sprite> Over => _over;
 }

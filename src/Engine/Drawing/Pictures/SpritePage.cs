@@ -14,13 +14,13 @@ public sealed class SpritePage
 
     public int Height { get; }
 
-    /// <summary>In a small window it has half as many texels each way as the page has pixels.</summary>
+    /// <summary>Null until it is loaded. In a small window, most textures have half the width and height of their page.</summary>
     public Texture2D? Texture { get; internal set; }
 
-    /// <summary>Where its pixels are stored; null for a page that was made in memory.</summary>
+    /// <summary>Where the page gets its pixels from; null for the pattern that stands in for missing pictures.</summary>
     internal IPagePixels? Pixels { get; }
 
-    /// <summary>Done when the texture is there; null while nobody wants it.</summary>
+    /// <summary>Done when the texture is there or can't be read; null while nothing is being loaded.</summary>
     internal TaskCompletionSource? Loading { get; set; }
 
     /// <summary>Texels that were unpacked before anybody asked for them.</summary>
@@ -38,7 +38,7 @@ public sealed class SpritePage
 
     internal PageTexels? Read(bool forSmallWindow) => Pixels?.Read(forSmallWindow && !_staysWhole);
 
-    // A fault shows again, and is told, when the page is wanted.
+    // Faults aren't reported here: the page is read again when it is drawn, and the fault is logged then.
     internal void Unpack(bool forSmallWindow)
     {
         try

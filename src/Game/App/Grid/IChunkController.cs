@@ -13,6 +13,6 @@ public interface IChunkController
     /// <summary>Puts up all screens, one after the other so that the loading screen keeps moving.</summary>
     Task Initialization();
 
-    /// <summary>Builds the features on them, once somebody can lead the player from one to the other. Done when all stand.</summary>
+    /// <summary>Builds the features on the screens. To be called once the player can be led from one screen to the other.</summary>
     Task BuildFeatures();
 }

@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.App.Grid;
 
-/// <summary>The bank of clouds between two screens. It is nearer to the player than they are, so it rushes past him on the way.</summary>
+/// <summary>The bank of clouds between two screens. The clouds are nearer than the screens, so they rush past on the way.</summary>
 public sealed class IntermediateScreen : Node
 {
     /// <summary>How soon the clouds are there, once the seam comes into view.</summary>
@@ -43,7 +43,7 @@ public sealed class IntermediateScreen : Node
         Random random = new((gridPosition.X * 10) + gridPosition.Y);
         bool isFloor = gridPosition.Y % 2 != 0;
 
-        // A screen is less wide than high, yet its clouds are as thick.
+        // Sideways the way is shorter, yet the clouds are as thick, so they have to pass faster.
         (_reach, _haste) = isFloor ? (Stage.Height / 2, 1) : (Stage.Width / 2, 1.35f);
         Children = _layers = [.. Layers.Select(layer => new Node { Children = [.. isFloor ? Bank(layer, random) : Tower(layer, random)] })];
         Enabled = false;
@@ -59,7 +59,7 @@ public sealed class IntermediateScreen : Node
         _flight = Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
     }
 
-    // Who stands before a screen sees none of this, and who comes there without a flight hears none either.
+    // While the view rests on a screen, the clouds can't be seen. They are heard once they come into view.
     protected override void LateUpdate()
     {
         var way = Position - _camera.Position;
@@ -91,7 +91,8 @@ public sealed class IntermediateScreen : Node
         }
     }
 
-    // Clouds of one size right above each other look like whipped cream: every second one stands aside, and in front of its neighbours.
+    // Clouds of one size right above each other look like whipped cream. So they stand left and right by turns, and every second one lies
+    // in front of its neighbours.
     private static IEnumerable<Picture> Tower(Layer layer, Random random)
     {
         float step = RowStep * layer.Size;

@@ -30,7 +30,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private const float EdgeForCollections = 150;
     private const float Give = 70;
 
-    /// <summary>With this share of the way left, the player has the next screen before him and may go on from there.</summary>
+    /// <summary>With this share of the way left, the player sees the next screen and may go on from there.</summary>
     private const float InSight = 0.35f;
 
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
@@ -54,10 +54,10 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private bool _hasResisted;
     private bool _isFollowing;
 
-    /// <summary>The view leaves the first screen for the second.</summary>
+    /// <summary>Raised when the view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
 
-    /// <summary>The first screen gives way towards the second, but the view stays.</summary>
+    /// <summary>Raised when the first screen gives way towards the second and springs back.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnResisting;
 
     public event Action<ScreenPositionParameters>? OnMovingRefused;
@@ -74,7 +74,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public bool LockTransaction { get; private set; }
 
-    /// <summary>Closed clouds lie over everything, so nobody sees the way from screen to screen.</summary>
+    /// <summary>Whether closed clouds lie over everything, so that nobody sees the way from screen to screen.</summary>
     public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
 
     public bool IgnoreLockers { get; set; }
@@ -124,7 +124,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             return;
         }
 
-        // A finger that was down before anybody looked begins here, or it would swipe at once.
+        // For a finger that was down already, the swipe begins here. Measured from an old start, it would count at once.
         if (finger.Pressed || !_isFollowing)
         {
             _isFollowing = true;
@@ -138,7 +138,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private bool IsInSight(Passage passage) => Vector2.Distance(camera.Position, passage.Goal.RealPosition) < InSight * passage.Length;
 
-    // Who knows the way turns back earlier. But who presses the same place again only wanted to come here.
+    // A press on another button counts earlier, so that a player on the wrong way can turn back. A press on the same place doesn't: it only
+    // repeats the one that led here.
     private bool IsOnOtherButton(Passage passage) =>
         _touches.Target is Button && Vector2.Distance(_touches.Position, passage.Pressed) > LeastSwipe;
 
@@ -148,7 +149,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _hasResisted = false;
         if (IsGliding)
         {
-            // Who goes on may begin on the button: it doesn't feel a swipe yet.
+            // While the screens glide, a swipe may begin on the spin button, too: that waits a moment before it counts as pressed.
             return;
         }
 
@@ -194,7 +195,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             || _memCache.LastChunk is null or { Name: ChunksSettings.Collection }
             || _swipe.Start.X > Stage.Width - EdgeForCollections);
 
-    // Whatever doesn't lie on one of the screens belongs to the interface before them.
+    // Whatever doesn't lie on one of the screens belongs to the interface in front of them.
     private bool IsOverControl()
     {
         foreach (var hit in _touches.HitsAt(_touches.Position))
@@ -221,7 +222,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             return;
         }
 
-        // The same albums lie beside each of the other screens, so the way out of them is never further than next door.
+        // The albums stand beside each of the other screens. The view starts at those next to the target, so it passes no other screen.
         if (_screens.FirstOrDefault(screen => screen.Name == left.Name && screen.AccesScreen.Contains(target.GridPosition)) is { } room)
         {
             camera.Position += room.RealPosition - left.RealPosition;
@@ -233,7 +234,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
 
-        // Who goes on while the screens still glide has further to go, and who turns back is there sooner.
+        // The longer of two ways counts: while the screens still glide, the view may be further from the target than the screen that it
+        // leaves. After turning back it is nearer, and the player may go on sooner.
         float length = MathF.Max(
             Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
         _passage = new Passage(target, length, _touches.Position);
@@ -262,7 +264,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         OnMovingRefused?.Invoke(target);
     }
 
-    // The screen gives a little and springs back, once for each swipe, so that the player feels that he was heard.
+    // The screen gives a little and springs back, once for each swipe, to show the player that it was noticed.
     private void Resist(ScreenPositionParameters target)
     {
         if (_hasResisted || IsGliding || _refusal is { IsOver: false })
@@ -310,7 +312,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         IsInTransition = false;
     }
 
-    /// <summary>The way to another screen, until its player is there or goes on.</summary>
+    /// <summary>The way to another screen, until the player is there or goes on.</summary>
     /// <param name="Pressed">Where the finger was when it began.</param>
     private sealed record Passage(ScreenPositionParameters Goal, float Length, Vector2 Pressed);
 }

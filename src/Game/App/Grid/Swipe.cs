@@ -18,13 +18,13 @@ internal sealed class Swipe
     /// <summary>Where the finger went down.</summary>
     public Vector2 Start { get; private set; }
 
-    /// <summary>How far it has come from there.</summary>
+    /// <summary>How far the finger is from <see cref="Start"/>.</summary>
     public float Travel => _full.Length();
 
     /// <summary>Which way the view goes: against the finger, so that the screens follow it.</summary>
     public Vector2 Direction { get; private set; }
 
-    /// <summary>What the finger does now is no swipe, until it comes up.</summary>
+    /// <summary>Whatever the finger does is no swipe until <see cref="Begin"/> is called again.</summary>
     public void Lock() => _isLocked = true;
 
     public void Begin(Vector2 position)

@@ -6,7 +6,7 @@ using HoardQuest.Game.Screens;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Says who loads the player's game, and through what its parts hear of each other.</summary>
+/// <summary>Binds what loads the player's game, and the events through which its parts reach each other.</summary>
 public static class BootInstaller
 {
     public static void Install(Container container)

@@ -5,7 +5,7 @@ using R3;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Runs loaders once. One that fails is tried again at the player's word, as often as it takes.</summary>
+/// <summary>Runs loaders once. One that fails is run again whenever the player chooses to try again.</summary>
 public abstract class DataLoaderStrategy : IDataLoaderStrategy
 {
     private readonly ServerErrorWindowTaskController _retry;
@@ -41,7 +41,7 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
         _queue.OnHandledException += problem => _problem = problem;
         await Try(Prepare);
 
-        // The queue goes on where it has stopped.
+        // After a failure, the queue goes on where it has stopped.
         await Try(_queue.Run);
         await Complete();
         _log.Info("user data finished");

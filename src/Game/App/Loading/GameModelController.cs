@@ -21,7 +21,7 @@ using R3;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Turns a player who has signed in into a loaded game, once for each start.</summary>
+/// <summary>Loads the game of the player who has signed in, once for each start.</summary>
 public sealed class GameModelController(
     Container container,
     GameModel gameModel,
@@ -41,7 +41,7 @@ public sealed class GameModelController(
     private GameLoaderScreenDataLoaderStrategy? _strategy;
     private bool _isInitialized;
 
-    /// <summary>Loads everything. After a failure it can be called again, and goes on where it failed.</summary>
+    /// <summary>Loads everything. After a failure it can be called again; loaders that are done are not repeated.</summary>
     public async Task<bool> Initialize()
     {
         if (_isInitialized)

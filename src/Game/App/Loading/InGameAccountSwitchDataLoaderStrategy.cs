@@ -19,7 +19,7 @@ using HoardQuest.Game.Village.Visits;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Loads the game of somebody who has signed in while another player's was open, and puts it on the screens.</summary>
+/// <summary>Loads the player's game anew in place of the one that is open, and puts it on the screens.</summary>
 public sealed class InGameAccountSwitchDataLoaderStrategy(
     Container container,
     IRESTService restService,
@@ -58,8 +58,8 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         Welcome().Forget();
     }
 
-    // Whoever begins anew finds what every new player finds: an empty village, and something for the road. If he has a game of his own in
-    // an account, he can open it before the first lesson keeps him from the menu.
+    // A new game begins here as it does for every new player: with an empty village, and something for the road. The offer to sign in comes
+    // before the first lesson, which keeps the menu closed: the player may have another game in an account.
     private async Task Welcome()
     {
         if (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) && stage.Scene is MainScene { Container: var scene })

@@ -8,7 +8,7 @@ using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Shows the player how far the first load is, notes its stages, and says so when it takes too long.</summary>
+/// <summary>Moves the bar during the first load, reports its stages, and tells the player when it takes too long.</summary>
 public sealed class LoadingWatch(
     LoaderScreenManager loaderScreen,
     IAnalyticsController analyticsController,
@@ -64,7 +64,7 @@ public sealed class LoadingWatch(
         _lastStageId = stageId;
     }
 
-    /// <summary>Everything is loaded after all.</summary>
+    /// <summary>Called when everything is loaded.</summary>
     public void End()
     {
         _end.Cancel();

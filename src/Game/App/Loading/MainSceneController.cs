@@ -56,7 +56,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
         _ready.Value = true;
     }
 
-    // A start that has failed goes on at the player's word.
+    // A start that has failed goes on when the player chooses to try again.
     private async Task<bool> Try(Func<Task<bool>> initialize, string name)
     {
         try
@@ -77,7 +77,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
         return false;
     }
 
-    // Those who hear of it begin with the slot machine, which may need longer than the overlay to fade. Nobody is to come before them.
+    // The event needs the slot machine, which may still be loading when the overlay has gone. Until then no window may open by itself.
     private async Task AnnouncePlayer()
     {
         using var hold = _turns.Hold();

@@ -10,7 +10,7 @@ using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Finds the server while the first picture is up, and brings everything to work that needs it.</summary>
+/// <summary>Finds the server while the first picture is up, and starts everything that needs it.</summary>
 public sealed class ServicesStarter(
     Container container, Func<Task<ServerSettings>> findServer, ServerErrorWindowTaskController retry, Preferences preferences, Log log)
 {
@@ -26,13 +26,13 @@ public sealed class ServicesStarter(
         var server = await retry.Load(Find, () => _reason);
         if (_wasTaken)
         {
-            // The other game has played on, perhaps with a player whom this one doesn't know yet.
+            // Another running game has used the folder until now, perhaps with a player whom this one doesn't know yet.
             preferences.Reload();
         }
 
         preferences.Release();
 
-        // Both take long, and one frame each is enough.
+        // Both steps take long, so each has a frame of its own.
         GameInstaller.BindServices(container, server!);
         await container.Resolve<GameLoop>().Frames.Pass(1);
         FoundationInstaller.Start(container);

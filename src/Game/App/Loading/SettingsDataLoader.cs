@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Reads the settings that the game needs without waiting for them.</summary>
+/// <summary>Reads settings in advance, since the game later uses them in places that can't wait.</summary>
 internal sealed class SettingsDataLoader(ISettingsRepository settingsRepository)
     : BaseDataLoader("started_fetching_settings", "finished_fetching_settings")
 {

@@ -7,7 +7,7 @@ using static HoardQuest.Game.Analytics.ZAnalyticsEventNames;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Makes the events that leave the game, and keeps out of them who the player is outside of it.</summary>
+/// <summary>Makes the events that leave the game. They don't say who the player is in real life.</summary>
 public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log log)
 {
     private const string Sku = "hoardquest";
@@ -92,7 +92,7 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
             .Value(Convert.ToInt64(parameters[ValueField], CultureInfo.InvariantCulture));
     }
 
-    // A message that has led the player here is told, but not which one.
+    // The event says that a notification has led the player here, but not which one.
     private void AddLaunch(AnalyticsEvent made, IReadOnlyDictionary<string, object?> parameters)
     {
         AddIfKnown(made.ST1("launch"), "appsflyer_id", utils.AppsFlyerId);

@@ -8,7 +8,7 @@ using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>What reports say of the player and his game. What isn't known yet, as before the sign-in, is -1 or nothing.</summary>
+/// <summary>What reports say of the player and the game. What isn't known yet, as before the sign-in, is -1 or nothing.</summary>
 public sealed class AnalyticsEventFactoryUtils(
     Container container,
     ZAnalyticsModel analyticsModel,
@@ -49,13 +49,13 @@ public sealed class AnalyticsEventFactoryUtils(
 
     public bool IsPayer => Player is { IsPayer: true };
 
-    /// <summary>Who is signed in, or was the last time.</summary>
+    /// <summary>The id of the player who is signed in, or was the last time.</summary>
     public string ServerId =>
         container.TryResolve<IRESTService>(out var rest) && rest.UserId.CurrentValue is { Length: > 0 } id
             ? id
             : preferences.GetString(PreviousUserKey);
 
-    /// <summary>How the service that follows where players come from knows this one.</summary>
+    /// <summary>The player's id at the service that follows where players come from.</summary>
     public string AppsFlyerId => container.Resolve<ZAnalytics>().AppsFlyerUserId;
 
     /// <summary>The store, once it is there.</summary>

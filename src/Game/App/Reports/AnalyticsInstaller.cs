@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Says who takes note of what happens in the game.</summary>
+/// <summary>Binds what takes note of the events in the game.</summary>
 public static class AnalyticsInstaller
 {
     public static void Install(Container container)

@@ -8,7 +8,7 @@ using HoardQuest.Game.Player;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Follows new players through their first two sessions. Each load of a player's game begins with a new one.</summary>
+/// <summary>Follows new players through their first two sessions. Each load of a player's game creates a new instance.</summary>
 public sealed class AppMetricaAnalyticsController(
     Container container,
     AnalyticsEventFactoryUtils utils,

@@ -7,7 +7,7 @@ namespace HoardQuest.Game.App.Reports;
 /// <summary>Takes the place of a service outside: what would be sent there stands in the game's own log.</summary>
 public sealed class LocalEventLog(string name, Log log) : IAnalyticsService
 {
-    /// <summary>Hears of the first steps of new players.</summary>
+    /// <summary>The service that gets the first steps of new players.</summary>
     public const string Onboarding = "onboarding";
 
     public string Name => name;

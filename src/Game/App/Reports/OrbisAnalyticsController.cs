@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Tells the publisher's own analytics, which want to hear of everything.</summary>
+/// <summary>Sends events to the publisher's own analytics.</summary>
 public sealed class OrbisAnalyticsController(ZAnalytics analytics, Log log)
 {
     public void LogEvent(AnalyticsEvent analyticsEvent)

@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Takes every event of the game and, if it is played for real, tells those whom it concerns.</summary>
+/// <summary>Takes every event of the game and passes it on to the services that it is for. Most follow only production builds.</summary>
 public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 {
     private const string InstalledKey = "_ANALYTICS_INSTALLED";
@@ -18,7 +18,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 
     private static readonly TimeSpan PingPause = TimeSpan.FromMinutes(1);
 
-    // It comes in the midst of everything, so it leaves nothing behind to clean up.
+    // Sent every minute while the player plays, so it is made only once and leaves no garbage.
     private static readonly (string Name, object? Value)[] Ping = [(ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.Ping)];
 
     private readonly Container _container;
@@ -82,7 +82,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         }
     }
 
-    /// <summary>Begins anew for whoever has signed in.</summary>
+    /// <summary>Starts over for the player whose game is being loaded.</summary>
     public void Initialize()
     {
         _appsFlyer.Initialize();

@@ -59,7 +59,7 @@ public sealed class ZAnalyticsScreenSwitcherListener(
         }
     }
 
-    // Whoever leaves the main scene leaves the machine, too.
+    // Leaving the main scene also means leaving the machine.
     private void Leave(ScreenSwitcher switcher)
     {
         if (switcher.CurrentSectorName == ChunksSettings.SlotGame)

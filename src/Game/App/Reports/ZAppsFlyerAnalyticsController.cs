@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Tells the service that follows where players come from, which wants to hear of little.</summary>
+/// <summary>Sends events to the service that follows where players come from, which takes only a few.</summary>
 public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils utils, ZAnalytics analytics, Log log)
 {
     private const string FirstPayment = "ftd";

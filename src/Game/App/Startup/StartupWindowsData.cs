@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.App.Startup;
 
-/// <summary>What the windows of a start have to tell. What the server didn't answer is nothing to tell.</summary>
+/// <summary>What the windows at the start show. Where the server doesn't answer, there is nothing to show.</summary>
 public sealed record StartupWindowsData(SalesDataResponse Sales, IReadOnlyList<InteractionParameters> Interactions)
 {
     public static async Task<StartupWindowsData> Load(IRESTService restService)

@@ -22,7 +22,7 @@ using R3;
 
 namespace HoardQuest.Game.App.Startup;
 
-/// <summary>Greets the player with gifts, news and offers, one window after the other, before anything else happens.</summary>
+/// <summary>Greets the player after a start with gifts, news and offers, one window after the other.</summary>
 public sealed class StartupWindowsManager(
     StartupWindowsData data,
     IWindowManager windowManager,
@@ -50,7 +50,7 @@ public sealed class StartupWindowsManager(
     {
         salesController.Init(SalesDataResponseToSalesModelAdapter.Convert(data.Sales));
 
-        // They are this player's. Whoever turns to another game of his when he signs in leaves them behind.
+        // Loaded before the offer to sign in: the player may go on with another game there, and these visits belong to this one.
         var visitors = Try(() => news.Load(data.Interactions));
         bool knowsGame;
         using (await TakeTurn())
@@ -59,13 +59,13 @@ public sealed class StartupWindowsManager(
             await Try(() => Closed(greatVillageService.ShowRewardWindow()));
         }
 
-        // The great village's chest comes between.
+        // A turn of its own, so that the great village's chest can open before it.
         using (await TakeTurn())
         {
             await Try(() => Closed(connectOffer.Open()));
         }
 
-        // So does the present for signing in.
+        // Another turn, so that the present for signing in can open before these windows.
         using (await TakeTurn())
         {
             knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
@@ -89,7 +89,7 @@ public sealed class StartupWindowsManager(
         log.Info("Ended showing startup windows");
     }
 
-    // Who is off to the map or to a duel at once is greeted when he comes home, and who spins at once when he has seen what he won.
+    // A player who goes to the map or to a duel at once is greeted after coming back, and one who spins at once after seeing the win.
     private Task<IDisposable> TakeTurn() =>
         turns.Take(Turn.Greeting, () => stage.Scene is MainScene && stage.Find<CoinWinEffect>() is not { IsPlaying: true });
 
@@ -115,7 +115,7 @@ public sealed class StartupWindowsManager(
         }
     }
 
-    // They take turns of their own. Whoever buys one sees the others later.
+    // Offers take turns of their own. Once the player buys something, the greeting goes on, and the other offers come later.
     private async Task ShowOffers() =>
         await await Task.WhenAny(
             eventsOffersManager.CheckForNewOffers(), store.Value.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
@@ -130,7 +130,7 @@ public sealed class StartupWindowsManager(
         }
     }
 
-    // One that has to wait behind another doesn't hold up the rest.
+    // A window that has to wait behind another one doesn't hold up the rest.
     private static Task Closed(IWindow? window) => window?.IsActiveOrActivated == true ? window.Closed() : Task.CompletedTask;
 
     private async Task Try(Func<Task> show)

@@ -19,7 +19,7 @@ public sealed class CampaignHud : Node
     /// <summary>How much of the map belongs to the buttons at the foot.</summary>
     public const float FootHeight = 208;
 
-    /// <summary>How much of it lies behind the counters.</summary>
+    /// <summary>How much of the map lies behind the counters.</summary>
     public const float PlateHeight = 150;
 
     private const float HintWidth = 620;
@@ -76,30 +76,28 @@ public sealed class CampaignHud : Node
 
     public ConquestCelebration CityCapturedCongrats { get; } = new();
 
-    /// <summary>Where prizes are shown, below the counters that they fly to.</summary>
+    /// <summary>Where prizes are shown. The counters lie above them.</summary>
     public Node Prizes { get; } = new() { Anchor = Anchor.Stretch };
 
     public RiotMessage Riot { get; } = new();
 
     public CampaignMessage Message { get; } = new() { Place = (-56, 230, 1080, 620) };
 
-    /// <summary>Keeps the number of coins until the player has seen where more come from.</summary>
+    /// <summary>Keeps the shown number of coins until the player has seen where more come from.</summary>
     public void HoldCoins() => _coins.IsWaiting = true;
 
     public void ReleaseCoins() => _coins.IsWaiting = false;
 
     public void ShowAttacks(int amount) => _attacks.SetKey(Texts.CampaignAttacksLabel, amount);
 
-    /// <summary>The way home leads into a village that the player has never seen, and shines until he takes it.</summary>
+    /// <summary>Makes the home button shine, because it leads into a village that the player has never seen.</summary>
     public void ShowNewVillage()
     {
         ButtonToMap.Show(Texts.NavVillageCaption, Pictures.IconVillage);
         _wayHome.Enabled = true;
     }
 
-    /// <summary>
-    /// Lets a reward fly out of somewhere to where the player keeps such things; coins are counted when the first is there.
-    /// </summary>
+    /// <summary>Lets a reward fly to where the player keeps such things. Coins are counted when the first one arrives.</summary>
     /// <param name="reward">What it is.</param>
     /// <param name="from">A place of the window.</param>
     /// <param name="arrived">Called when all of it is there.</param>
@@ -129,7 +127,7 @@ public sealed class CampaignHud : Node
             }));
     }
 
-    // Below the counter, while that counts.
+    // The sum stands below the counter while the counter runs.
     private void TellSum(long coins)
     {
         var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins))
@@ -143,7 +141,7 @@ public sealed class CampaignHud : Node
             .OwnedBy(sum).OnComplete(sum.Destroy);
     }
 
-    /// <summary>Says something short over a place of the window, one thing at a time. The map may still be on its way there.</summary>
+    /// <summary>Shows a short text over a place of the window, and removes the last one. The place may move with the map.</summary>
     public void ShowHint(TextKey text, Func<Vector2> window)
     {
         const float Border = 16;

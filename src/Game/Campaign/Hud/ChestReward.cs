@@ -35,7 +35,7 @@ public sealed class ChestReward : Node, IControl
     private bool _canOpen;
 
     /// <param name="reward">What is in it.</param>
-    /// <param name="opened">Called when the player has seen it, and it may fly to the rest of what he has.</param>
+    /// <param name="opened">Called after the player's tap, when the reward may fly away.</param>
     public ChestReward(RewardItem? reward, Action opened)
     {
         (_opened, Anchor, TakesTouch, FadesAsOne) = (opened, Anchor.Stretch, true, true);

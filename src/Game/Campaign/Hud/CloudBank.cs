@@ -4,8 +4,8 @@ using HoardQuest.Engine.Widgets;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>
-/// Clouds along the foot of the map, on which its buttons stand. They rise in the corners, below the buttons,
-/// and leave the land between them free.
+/// Clouds along the foot of the map, behind its buttons. They rise towards the corners,
+/// and leave more of the land free in the middle.
 /// </summary>
 public sealed class CloudBank : Node
 {

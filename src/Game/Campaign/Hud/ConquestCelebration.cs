@@ -87,7 +87,7 @@ public sealed class ConquestCelebration : Node, IControl
     /// <summary>Whether the player is offered the new village now, or first has something to see on the map.</summary>
     public bool LeadsAway { get; set; } = true;
 
-    /// <summary>The player would rather look at the map a little longer.</summary>
+    /// <summary>Raised when the celebration has closed and the player is back on the map.</summary>
     public event Action? Closed;
 
     /// <summary>Leads into the new village.</summary>

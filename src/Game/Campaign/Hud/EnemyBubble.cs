@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
-/// <summary>What a rival says when he is tapped. It goes with him.</summary>
+/// <summary>What a rival says when their catapult is tapped. The bubble moves along with it.</summary>
 public sealed class EnemyBubble : Node
 {
     private const float ReadingTime = 2;

@@ -19,7 +19,7 @@ public sealed class FocusRiotButtonController : RoundButton
     /// <summary>The city that it leads to; none while any will do.</summary>
     public int? TargetCity { get; private set; }
 
-    /// <summary>Presses it for somebody who wants to show a certain city.</summary>
+    /// <summary>Presses the torch so that it leads to this city.</summary>
     public void Click(int targetCity)
     {
         TargetCity = targetCity;

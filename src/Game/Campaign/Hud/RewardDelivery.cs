@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>Flies rewards across the window, one after the other.</summary>
-/// <param name="picture">One of them.</param>
+/// <param name="picture">The picture of one reward.</param>
 /// <param name="count">How many fly.</param>
 /// <param name="from">A place of the window.</param>
 /// <param name="to">Another place of the window.</param>

@@ -10,7 +10,7 @@ using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Campaign.Hud;
 
-/// <summary>Tells of a riot. Everything is dim but the city, and the torch, which is the answer and leads there.</summary>
+/// <summary>Tells of a riot. Everything is dim but the city, if it is in view, and the torch, a button that leads there.</summary>
 public sealed class RiotMessage : Node, IControl
 {
     private const float TorchSize = 184;
@@ -73,6 +73,6 @@ public sealed class RiotMessage : Node, IControl
         _motion = this.FadeTo(0, FadeTime).OwnedBy(this).OnComplete(() => Enabled = false);
     }
 
-    // Of one beyond the edge there would be nothing to see but the rim of its light.
+    // If a city lies outside the screen, only the rim of its light would be seen.
     private static bool IsInView(Node city) => new Bounds(0, 0, Stage.Width, Stage.Height).Contains(city.ToWindow(default));
 }

@@ -30,7 +30,7 @@ public sealed class TaxButton : ClickListener, IControl
         Enabled = false;
     }
 
-    /// <summary>The taxes are being taken out.</summary>
+    /// <summary>Whether the taxes are being collected.</summary>
     public bool CollectionStart { get; private set; }
 
     public void Reinit(long taxes)
@@ -61,10 +61,10 @@ public sealed class TaxButton : ClickListener, IControl
         _tower.Player.Play("active");
     }
 
-    /// <summary>The coins are on their way.</summary>
+    /// <summary>Shows that the tower is empty, because its coins are on their way.</summary>
     public void Empty() => _amount.Text = "0";
 
-    /// <summary>Everything is out, and so many taxes have come meanwhile.</summary>
+    /// <summary>Ends the collection, and shows the taxes that there are now.</summary>
     public void End(long taxes)
     {
         CollectionStart = false;

@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
 public sealed class CampaignCamera : ScrollCameraController
 {
-    // An inch of flick in a frame carries far, and never for long.
+    // A flick carries the map far, but the glide is always short.
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
     private const float LongestGlide = 0.8f;
@@ -47,11 +47,11 @@ public sealed class CampaignCamera : ScrollCameraController
     /// <summary>Shows a place at once.</summary>
     public void LookAt(Vector2 place) => Camera.Position = FitIntoScrollrect(place);
 
-    /// <summary>Comes nearer to a place or goes back from it, to a part of the way from the nearest view to the farthest.</summary>
+    /// <summary>Zooms in on a place or out from it, to a share of the way from the nearest view (0) to the farthest (1).</summary>
     public Tween ZoomTo(Vector2 place, float share, float seconds) =>
         Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
-    /// <summary>Goes with something that moves and grows, as near as it can show all of it, until <see cref="StopWatching"/>.</summary>
+    /// <summary>Follows an area that moves and grows, as near as all of it can be seen, until <see cref="StopWatching"/>.</summary>
     public void Watch(Func<Bounds> area)
     {
         _closeUp?.Kill();
@@ -100,7 +100,7 @@ public sealed class CampaignCamera : ScrollCameraController
         Camera.Position = Vector2.Lerp(Camera.Position, FitIntoScrollrect(KeepOnLand(middle)), step);
     }
 
-    // There is nothing but fog above and below the map.
+    // While the camera follows something, it doesn't show what lies above and below the map.
     private Vector2 KeepOnLand(Vector2 place)
     {
         const float FarAway = CampaignMap.Unit * CampaignMap.Unit;

@@ -6,8 +6,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>
-/// The map as it was drawn: where its cities, roads and borders are. Places are in units of the world,
-/// and lengths that stand alone in those of the map.
+/// The map as it was drawn: where its cities, roads and borders are. A <see cref="Vector2"/> is in units of the world,
+/// a single length in units of the map.
 /// </summary>
 public sealed record CampaignMap(
     Vector2 Size,
@@ -25,7 +25,7 @@ public sealed record CampaignMap(
     IReadOnlyList<MapBorder> BordersToAdd,
     IReadOnlyList<MapCityBorders> Borders)
 {
-    /// <summary>The map is measured in these, of which a road is nearly one wide.</summary>
+    /// <summary>World units in one unit of the map, which is about the width of a road.</summary>
     public const float Unit = 64;
 
     public Bounds Bounds => Bounds.FromSize(Size, new Vector2(0.5f, 0.5f));
@@ -39,7 +39,7 @@ public sealed record CampaignMap(
         return JsonSerializer.Deserialize(file, CampaignMapJson.Default.CampaignMap)!;
     }
 
-    // A line from the place to the right leaves the shape once more than it enters it.
+    // A place is within if a line from it to the right crosses the outline an odd number of times.
     private static bool IsWithin(IReadOnlyList<Vector2> outline, Vector2 place)
     {
         bool isWithin = false;
@@ -54,7 +54,7 @@ public sealed record CampaignMap(
 }
 
 /// <summary>
-/// How cities take up room: the offset from a city's place to its picture, the picture's side, and the ring round it in which others drive.
+/// How cities take up room: the offset from a city's place to its picture, the picture's side, and the ring round it in which rivals drive.
 /// </summary>
 public sealed record MapGeometry(Vector2 Offset, float CitySize, float CityRadius, float RadiusOverCity);
 
@@ -75,10 +75,10 @@ public sealed record MapCamera(
 /// <summary>How a road is paved, and how fast its paving runs below a catapult that drives on it.</summary>
 public sealed record MapRoadLook(float TextureLength, float Width, float Speed);
 
-/// <summary>A cloud that swings round a point of the window, at the end of a long arm.</summary>
+/// <summary>A cloud that swings round a point of the window, at the end of a long arm. Its lengths are in units of the window.</summary>
 public sealed record MapCloud(string Picture, IReadOnlyList<float> Pivot, float Reach, bool IsRevers, float AbsAngle, float TimeAnimation);
 
-/// <summary>A city, with the places from which it takes the fog and the cities next to it.</summary>
+/// <summary>A city, with its neighbours and the places round which the fog clears when it opens.</summary>
 public sealed record MapCity(
     int CityID, string NameKey, Vector2 Position, float CatapultRadius, IReadOnlyList<int> NearbyCities, IReadOnlyList<MapMask> Masks);
 
@@ -99,7 +99,7 @@ public sealed record MapRaft(int CityID, Vector2 Span);
 /// <summary>The shore of a sea or river, and those of its islands.</summary>
 public sealed record MapWater(IReadOnlyList<Vector2> Outline, IReadOnlyList<IReadOnlyList<Vector2>>? Islands);
 
-/// <summary>A piece of border; sprite 1 swims.</summary>
+/// <summary>A piece of border; sprite 1 is a buoy.</summary>
 public sealed record MapBorder(Vector2 Position, float Turn, int Sprite);
 
 /// <summary>The numbers of the pieces round a city.</summary>
@@ -109,7 +109,7 @@ public sealed record MapCityBorders(int Id, IReadOnlyList<int> Borders);
 [JsonSerializable(typeof(CampaignMap))]
 internal sealed partial class CampaignMapJson : JsonSerializerContext;
 
-/// <summary>Reads [x, y] in units of the map, and passes over a height.</summary>
+/// <summary>Reads [x, y] in units of the map as units of the world, and skips a third number.</summary>
 internal sealed class MapPointReader : JsonConverter<Vector2>
 {
     public override Vector2 Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

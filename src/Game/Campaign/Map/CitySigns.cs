@@ -17,7 +17,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>
-/// What stands round a city to be read: its name, the hearts of its walls, whose it is, and the pin that calls for the player.
+/// The signs round a city: its name, the hearts of its walls, the face of its owner, and the pin that calls for the player.
 /// </summary>
 public sealed class CitySigns : Node
 {
@@ -74,10 +74,10 @@ public sealed class CitySigns : Node
         _captionTouch.Clicked += Tap;
     }
 
-    /// <summary>Pins and name are as good as the city itself.</summary>
+    /// <summary>Raised when the player has tapped the name or a pin, which counts as a tap on the city.</summary>
     public event Action? Tapped;
 
-    /// <summary>Waits for the attack in hand.</summary>
+    /// <summary>The pin over a city that can be attacked now.</summary>
     public Node Attack { get; } = Pin(Pictures.CampaignAttack);
 
     public Node Riot { get; } = Pin(Pictures.CampaignRiot);
@@ -102,7 +102,7 @@ public sealed class CitySigns : Node
         ShowHearts(state, health);
     }
 
-    /// <summary>Those that were whole a moment ago break.</summary>
+    /// <summary>Shows the hearts of the walls. Those that were lost since the last call break.</summary>
     public void ShowHearts(CityState state, int health)
     {
         int hearts = state switch
@@ -131,7 +131,7 @@ public sealed class CitySigns : Node
     }
 
     /// <summary>
-    /// Name and pins leave the stage to a siege. The hearts of its city beat above the roof meanwhile, those of others go, too.
+    /// Hides name and pins during a siege. The besieged city shows its hearts above the roof meanwhile; the others hide theirs, too.
     /// </summary>
     public void StepAside(bool isAside, bool isBesieged)
     {
@@ -156,10 +156,10 @@ public sealed class CitySigns : Node
         }
     }
 
-    // Now the name has its letters.
+    // The name sets its text in its own Created, which runs after this node's.
     protected override void Started() => _captionTouch.Width = _plate.Width = _name.Width + 1.6f * Unit;
 
-    // A name that the edge of the screen would cut stays away, and its hearts with it. Above the roof they have room.
+    // A name that the edge of the screen would cut is hidden, and its hearts with it. During a siege the hearts above the roof stay.
     protected override void LateUpdate()
     {
         float half = _plate.Width / 2;
@@ -171,7 +171,7 @@ public sealed class CitySigns : Node
         _caption.Alpha = _health.Alpha = Math.Clamp(_caption.Alpha + (isWhole || _isAside ? step : -step), 0, 1);
     }
 
-    // It pulses round its middle while the whole pin may pop up.
+    // Two nodes: the inner one pulses, while the outer one may pop up.
     private static Node Pin(PictureId id) => new()
     {
         Y = 4.6f * Unit,

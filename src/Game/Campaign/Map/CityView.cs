@@ -75,10 +75,10 @@ public sealed class CityView : Node
 
     public MapCity Spot { get; }
 
-    /// <summary>A stone is on its way.</summary>
+    /// <summary>Whether an attack on the city is under way.</summary>
     public bool IsUnderFire { get; private set; }
 
-    /// <summary>Whether the city waits for the attack in hand.</summary>
+    /// <summary>Whether the player can attack the city now.</summary>
     public bool IsTarget
     {
         get;
@@ -89,7 +89,7 @@ public sealed class CityView : Node
         }
     }
 
-    /// <summary>While a stone is on its way, the city stays as it was.</summary>
+    /// <summary>Begins or ends an attack. Until it ends, the city looks as it did before.</summary>
     public void VisualAttackState(bool state)
     {
         IsUnderFire = state;
@@ -99,7 +99,7 @@ public sealed class CityView : Node
         }
     }
 
-    /// <summary>A large stone has hit it.</summary>
+    /// <summary>Shows that a large stone has hit the city.</summary>
     public void Shatter()
     {
         _hit.Play();
@@ -135,7 +135,7 @@ public sealed class CityView : Node
         }
     }
 
-    // Walls that fall hide behind dust, and when it settles the city flies other flags.
+    // When a city falls or a riot ends, its hearts break first. Then dust hides how the city changes.
     private void ShowSoon()
     {
         bool isPeace = Model.State == CityState.Player && _shown is CityState.Enemy or CityState.Resistance;

@@ -18,7 +18,7 @@ public sealed class EnemyUnit
 
     /// <param name="map">Where it drives.</param>
     /// <param name="cityId">Where it comes from.</param>
-    /// <param name="face">Whose it is.</param>
+    /// <param name="face">The face of its owner.</param>
     public EnemyUnit(CampaignMap map, int cityId, PictureId face)
     {
         (_map, CityId) = (map, cityId);
@@ -43,7 +43,7 @@ public sealed class EnemyUnit
     /// <summary>The city that it belongs to or drives to.</summary>
     public int CityId { get; set; }
 
-    /// <summary>It fights and can't be met.</summary>
+    /// <summary>Whether the unit is fighting. It can't be drawn into another fight then.</summary>
     public bool InAttack { get; set; }
 
     public void MoveAlong(IReadOnlyList<Vector2> path, Action arrived)

@@ -23,7 +23,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     private readonly List<EnemyUnit> _enemies = [];
     private bool _roams;
 
-    /// <summary>The player has tapped a unit.</summary>
+    /// <summary>Raised when the player has tapped a unit.</summary>
     public event Action<EnemyUnit>? Clicked;
 
     private static Motions Motions => GameLoop.Current.Motions;
@@ -48,7 +48,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         Motions.Sequence().Wait(CheckTime).Call(CheckMeetings).SetLoops(-1).OwnedBy(Layer);
     }
 
-    /// <summary>Stirs up a riot: somebody drives up to the city and throws a stone at it. Where nobody is near, somebody comes.</summary>
+    /// <summary>Shows how a riot begins: a rival drives up to the city and throws a stone at it. If none is near, one comes.</summary>
     /// <param name="city">The city that rises.</param>
     /// <param name="struck">Called when the stone lands.</param>
     public void Rebel(CityView city, Action struck)
@@ -94,7 +94,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         }));
     }
 
-    // To the left or right of the city, where nothing hides it, and on dry land if there is any.
+    // A new rival appears to the left or right of the city, where nothing hides the catapult, and on dry land if possible.
     private Vector2 FindRunUp(CityView city)
     {
         var aside = new Vector2((city.Spot.CatapultRadius * CampaignMap.Unit) + RunUp, -CampaignMap.Unit);
@@ -102,7 +102,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         return map.Map.Bounds.Contains(left) && (map.Map.IsWater(right) || !map.Map.Bounds.Contains(right)) ? left : right;
     }
 
-    // Where the player's catapult stands, nobody sets out or comes along.
+    // Rivals keep away from cities that aren't open, and from the player's catapult.
     private bool IsCalm(CityView city) => city.Model.State != CityState.Closed && map.GetWaypointTo(city.Model.Id).Catapult is null;
 
     private void CreateUnitAt(int cityId, float delay) => Motions.Wait(delay, () =>
@@ -158,7 +158,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         }
     }
 
-    // In the field the first shots only warn; before a city one is enough.
+    // Mostly the first shots fly too far, and the winner hits with a second one. In a short fight the winner's first shot hits.
     private void Fight(EnemyUnit winner, EnemyUnit loser)
     {
         foreach (var unit in (EnemyUnit[])[winner, loser])

@@ -8,8 +8,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>
-/// The fog over all that the player hasn't reached. It is thin where known land ends and over cities that wait,
-/// and those that open blow it away.
+/// The fog over all that the player hasn't reached. It is thinner above cities and half-way between them,
+/// and a city that opens blows it away.
 /// </summary>
 public sealed class FogView : Node
 {
@@ -26,7 +26,7 @@ public sealed class FogView : Node
     // Clouds are nearer to the eye than the land, so they pass by faster.
     private const float PuffHeight = 0.03f;
 
-    // How much fog there is above a city that waits, and how far from there it is as thick as elsewhere.
+    // Above a city the fog is thinner: this share of it is left within the first radius, and all of it beyond the second.
     private const float Thinnest = 0.45f;
     private const float ThinRadius = 1.5f * CampaignMap.Unit;
     private const float ThickRadius = 5.4f * CampaignMap.Unit;
@@ -39,7 +39,7 @@ public sealed class FogView : Node
     private const float LightWidth = 11 * CampaignMap.Unit;
     private const float LightStrength = 0.75f;
 
-    /// <summary>How far the map can be pulled over its edges: above lies fog, and below the land runs on.</summary>
+    /// <summary>How far the map can be pulled over its upper and lower edge. Above lies fog, and below the land runs on.</summary>
     public const float Beyond = CellsBeyond * CellSize;
 
     private static readonly Color Light = new(0xFF, 0xE2, 0xA8);
@@ -114,7 +114,7 @@ public sealed class FogView : Node
         PaintRim(canvas, sight);
     }
 
-    // Lanterns burn in the cities that wait.
+    // Lanterns shine through the fog from cities that aren't open yet.
     private void PaintLights(Canvas canvas)
     {
         var light = _pictures.Get(Pictures.CampaignGlimmer);
@@ -127,7 +127,7 @@ public sealed class FogView : Node
         }
     }
 
-    // Clouds lie where the fog ends, the lower ones before the upper, and sway a little.
+    // Clouds lie where the fog ends, the lower ones in front of the upper, and sway a little.
     private void PaintRim(Canvas canvas, Bounds sight)
     {
         ReadOnlySpan<Sprite> clouds = [_pictures.Get(Pictures.CampaignFogRim1), _pictures.Get(Pictures.CampaignFogRim2)];
@@ -203,7 +203,8 @@ public sealed class FogView : Node
         }
     }
 
-    // Up to the first radius the least is left, and from the second on all there was. Below the map it is as at its lower edge.
+    // Within the near radius only the least is left; beyond the far one the fog stays as it was.
+    // Below the map it is as thick as at the map's lower edge.
     private void Thin(float[] fog, Vector2 place, float near, float far, float least)
     {
         var center = place - _corner;

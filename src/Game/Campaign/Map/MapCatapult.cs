@@ -35,7 +35,7 @@ public sealed class MapCatapult : Node
     private float _driven;
 
     /// <param name="kind">The first word of its pictures' names.</param>
-    /// <param name="scale">How large it is, against a catapult as it was drawn.</param>
+    /// <param name="scale">How large it is; a rival's catapult has 1.</param>
     public MapCatapult(string kind, float scale)
     {
         _kind = kind;
@@ -49,7 +49,7 @@ public sealed class MapCatapult : Node
 
     public bool IsMoving { get; set; }
 
-    /// <summary>Whether it throws boulders: what they hit bursts by itself. Others leave a puff of dust.</summary>
+    /// <summary>Whether it throws boulders. The city shows how they hit; other stones leave a puff of dust.</summary>
     public bool HitsHard { get; init; }
 
     public bool IsAfloat
@@ -63,7 +63,7 @@ public sealed class MapCatapult : Node
 
     private PictureId Frame => $"campaign/{_kind}-{_eighth}{_pose}";
 
-    /// <summary>Turns its front, as nearly as it was drawn: up the map, to the right, and so on by eighths.</summary>
+    /// <summary>Turns to the nearest of the eight directions in which the catapult is drawn.</summary>
     public void RotateToDirection(Vector2 direction)
     {
         int eighth = (int)MathF.Round(MathHelper.ToDegrees(MathF.Atan2(direction.X, direction.Y)) / 45) * 45;
@@ -136,7 +136,7 @@ public sealed class MapCatapult : Node
     }
 }
 
-/// <summary>Where a stone lands: dust, for half a second.</summary>
+/// <summary>A short puff of dust where a stone has landed.</summary>
 internal sealed class MapExplosion : Node
 {
     private const float FrameTime = 0.08f;

@@ -9,9 +9,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>
-/// The land of the campaign: from the ground up its borders, roads, cities and those who travel, and the fog over the rest.
-/// </summary>
+/// <summary>The land of the campaign: from the ground up its roads, borders, cities and catapults, and the fog over the rest.</summary>
 public sealed class MapView : Node
 {
     private const float TrembleTime = 0.35f;
@@ -52,7 +50,7 @@ public sealed class MapView : Node
         ];
     }
 
-    /// <summary>The player has tapped a city, or where one will be.</summary>
+    /// <summary>Raised when the player has tapped a city, open or not.</summary>
     public event Action<CityView>? CityTapped;
 
     public CampaignMap Map { get; }
@@ -68,7 +66,7 @@ public sealed class MapView : Node
 
     public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
-    /// <summary>A city below its hearts with its catapult, or with the city that this comes from until it sets out.</summary>
+    /// <summary>The area of a siege: the city up to its hearts, and the catapult or, until it sets out, its starting place.</summary>
     public Bounds SiegeOf(CityView city)
     {
         var road = GetWaypointTo(city.Model.Id);
@@ -78,7 +76,7 @@ public sealed class MapView : Node
         return (AreaOf(city) with { Top = city.Y + CitySigns.SiegeTop }).With(other);
     }
 
-    /// <summary>Names, pins, chests and clouds leave the stage to a siege, and come back after it.</summary>
+    /// <summary>Hides names, pins, chests and clouds while a city is besieged; null brings them back.</summary>
     public void StepAside(CityView? besieged)
     {
         bool isAside = besieged is not null;
@@ -105,10 +103,7 @@ public sealed class MapView : Node
         }
     }
 
-    /// <summary>
-    /// Done when the player's cities and those that he can attack can be drawn. They have pictures of their own,
-    /// which come when they are needed.
-    /// </summary>
+    /// <summary>Loads the pictures of all open cities, so that they are there when the map comes into sight.</summary>
     public async Task LoadCities()
     {
         using var errand = GameLoop.Current.Errand();
@@ -116,7 +111,7 @@ public sealed class MapView : Node
             _cityLayer.FindAll<Picture>().Where(static picture => picture.IsOn).Select(picture => _pictures.Get(picture.Id)));
     }
 
-    /// <summary>The ground trembles where a stone has landed.</summary>
+    /// <summary>Shakes the map after a stone has landed.</summary>
     public void Tremble() =>
         Motions.Shake(TrembleTime, new Vector3(10, 18, 0), swing => Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22)
             .OwnedBy(this);

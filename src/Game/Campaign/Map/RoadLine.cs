@@ -22,7 +22,7 @@ public sealed class RoadLine
 
     public float Length => _ways[^1];
 
-    /// <summary>The line of a road, whose bends are measured more closely where they begin.</summary>
+    /// <summary>The line of a road. Each bend has more points near its beginning.</summary>
     public static RoadLine Along(MapRoad road)
     {
         List<Vector2> points = [road.Position];
@@ -40,7 +40,7 @@ public sealed class RoadLine
         return new RoadLine(points);
     }
 
-    /// <summary>The part of the line before it comes nearer than this to a place.</summary>
+    /// <summary>The part of the line before it comes within the radius of a place.</summary>
     public RoadLine Until(Vector2 place, float radius)
     {
         int outside = 0;
@@ -71,7 +71,7 @@ public sealed class RoadLine
         return Vector2.Lerp(_points[next - 1], _points[next], step > 0 ? Math.Clamp((way - _ways[next - 1]) / step, 0, 1) : 0);
     }
 
-    /// <summary>Where the line leads at this point of the way, one long.</summary>
+    /// <summary>The direction of the line at this point of the way, with a length of 1.</summary>
     public Vector2 DirectionAt(float way)
     {
         const float around = 8;

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
 
-/// <summary>A road that appears from its beginning on, as far as somebody has come.</summary>
+/// <summary>A road that appears from its beginning on, as far as the catapult has come.</summary>
 public sealed class RoadView(RoadLine line, IReadOnlyList<MapRaft> rafts, MapRoadLook look) : Node
 {
     private const int PiecesOfTexture = 8;
@@ -33,7 +33,7 @@ public sealed class RoadView(RoadLine line, IReadOnlyList<MapRaft> rafts, MapRoa
         }
     }
 
-    /// <summary>Somebody drives on it: the paving runs below his wheels.</summary>
+    /// <summary>Whether a catapult drives on the road. The paving then runs below its wheels.</summary>
     public bool IsDrivenOn { get; set; }
 
     protected override Bounds PaintBounds => Shown > 0 ? _area : Bounds.Nothing;

@@ -29,7 +29,7 @@ public sealed class SiegeRoad
     /// <summary>There from the first attack until the city falls.</summary>
     public MapCatapult? Catapult { get; private set; }
 
-    /// <summary>The catapult stands before the city and can throw.</summary>
+    /// <summary>Whether the catapult stands in front of the city and can throw.</summary>
     public bool PreparedToAttack { get; private set; }
 
     /// <summary>The city is the player's: the road leads all the way.</summary>
@@ -46,7 +46,7 @@ public sealed class SiegeRoad
 
     /// <summary>Sends the catapult on its way.</summary>
     /// <param name="layer">Where it drives.</param>
-    /// <param name="arrived">Called before the city.</param>
+    /// <param name="arrived">Called when the catapult stands in front of the city.</param>
     public void SetOut(Node layer, Action arrived)
     {
         Place(layer, 0);

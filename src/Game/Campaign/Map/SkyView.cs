@@ -18,7 +18,7 @@ public sealed class SkyView : Node
         Children = [.. clouds.Select(static cloud => new CloudAnimation(cloud))];
     }
 
-    /// <summary>Nothing drifts before the eyes of somebody who has something great to see.</summary>
+    /// <summary>Hides the clouds while there is a siege to see, or brings them back.</summary>
     public void Clear(bool isClear)
     {
         _fade?.Kill();

@@ -36,7 +36,7 @@ public sealed class CastleView : Node
     private static readonly PictureId[] Blue = [Pictures.DuelCastleBlue, Pictures.DuelCastleBlueDamaged, Pictures.DuelCastleBlueRuined];
     private static readonly PictureId[] Red = [Pictures.DuelCastleRed, Pictures.DuelCastleRedDamaged, Pictures.DuelCastleRedRuined];
 
-    // Feet and widths of what burns in a ruin that looks to the left, behind its broken walls.
+    // The foot and the width of each flame behind the broken walls of a ruin that looks to the left.
     private static readonly (float X, float Y, float Width)[] Flames = [(108, 490, 110), (316, 440, 140), (436, 520, 110)];
 
     private readonly PictureId[] _states;
@@ -83,7 +83,7 @@ public sealed class CastleView : Node
     /// <summary>0 is whole, 1 damaged, 2 ruined.</summary>
     public int State { get; private set; }
 
-    // In a ruin it has sunk.
+    // A ruin's face has sunk, so the picture of a face in pain doesn't fit it.
     private bool HasWholeFace => State < 2;
 
     public static int StateOf(int hp) => hp > DamagedBelow ? 0 : hp <= RuinedBelow ? 2 : 1;
@@ -110,7 +110,7 @@ public sealed class CastleView : Node
         _fade.Replay();
     }
 
-    /// <summary>It takes a blow: it is pressed together, flashes and shakes, and shuts its eyes.</summary>
+    /// <summary>Shows a blow: the castle is pressed together, flashes and shakes.</summary>
     public void Shake(float strength)
     {
         _strength = strength;

@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>The ground with both castles and the table for the dice. It trembles when something heavy falls.</summary>
+/// <summary>The ground with both castles and the table for the dice. It trembles when something heavy strikes.</summary>
 public sealed class DuelArena : Node
 {
     private const float Tremor = 26;
@@ -40,7 +40,7 @@ public sealed class DuelArena : Node
         Player2.Struck += Tremble;
     }
 
-    /// <summary>Always the player himself.</summary>
+    /// <summary>Always the player's own side.</summary>
     public DuelPlayerView Player1 { get; } = new(isFirst: true);
 
     public DuelPlayerView Player2 { get; } = new(isFirst: false);

@@ -47,7 +47,7 @@ public sealed class DuelFighter : DuelUnit
         Body.Add(_figure = new Figure(style.Figure) { Anchor = Anchor.Stretch, Clip = "idle", IsMirrored = !isFirst });
     }
 
-    /// <summary>What he lets fly; it belongs beside him, since it stays when he leaves.</summary>
+    /// <summary>The fighter's missile. It needs a place beside him in the tree, since it stays when he leaves.</summary>
     public Node Missile => _missile;
 
     protected override int Hops => _style.Hops;

@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>How much of a castle still stands. A hit is seen at once in red, and gold shows for a moment how much it took.</summary>
+/// <summary>How much of a castle still stands. A hit shrinks the red bar at once, and gold shows for a moment how much is lost.</summary>
 public sealed class DuelHpBar : Node
 {
     private const float Unit = 0.84f;

@@ -25,7 +25,7 @@ public sealed class DuelPlayerView : Node
     private const float PourTime = 2.3f;
     private const float FillingTime = 1.05f;
 
-    // Below the castle's eyes, whose look tells how it fares.
+    // Missiles strike below the castle's eyes, so that its expression stays in sight.
     private const float WallHeight = -140;
 
     private const float BlastsApart = 0.28f;
@@ -94,7 +94,7 @@ public sealed class DuelPlayerView : Node
         Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _lamp, _change] };
     }
 
-    /// <summary>Something heavy has struck; tells how hard, from 0 to 1.</summary>
+    /// <summary>Raised when something heavy has struck. Tells how hard, from 0 to 1.</summary>
     public event Action<float>? Struck;
 
     /// <summary>What lies above both sides.</summary>
@@ -129,7 +129,7 @@ public sealed class DuelPlayerView : Node
         }
     }
 
-    /// <summary>Sends somebody to the other castle. Ends when he strikes.</summary>
+    /// <summary>Sends a unit to the other castle. Ends when that is struck.</summary>
     public Motion Attack(DiceResult result, DuelPlayerView victim) => result switch
     {
         DiceResult.Catapults => _catapult.Attack(victim.Target),
@@ -137,7 +137,7 @@ public sealed class DuelPlayerView : Node
         _ => _warrior.Attack(victim.Target),
     };
 
-    /// <summary>Takes a blow of the other side, with its wall or its gate.</summary>
+    /// <summary>Takes a blow from the other side, which hits the gate if there is one, otherwise the wall.</summary>
     public void TakeHit(DiceResult by, int hp)
     {
         float weight = by switch { DiceResult.Catapults => 1, DiceResult.Rider => 0.6f, _ => 0.3f };
@@ -178,7 +178,7 @@ public sealed class DuelPlayerView : Node
         _changing.Replay();
     }
 
-    /// <summary>Lets a gate fall before the castle.</summary>
+    /// <summary>Lets a gate fall in front of the castle.</summary>
     public Motion RaiseGate()
     {
         HasGate = true;

@@ -15,16 +15,16 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>The duel as the player sees it: the arena, both names and bars above it, and below what he can do.</summary>
+/// <summary>The duel as the player sees it: the arena, both names and bars above it, and the buttons for moves below.</summary>
 public sealed class DuelScreen : Node
 {
-    /// <summary>So many seconds before the end of a round the clock begins to press.</summary>
+    /// <summary>How many seconds before the end of a round the alarm begins.</summary>
     public const int PressingSeconds = 5;
 
     private const float DiceButtonHidden = -420;
     private const float SlideTime = 0.4f;
 
-    // Nobody waits longer for coins.
+    // The duel goes on after so many seconds, even if the coins haven't arrived.
     private const float LongestFlight = 10;
 
     private static readonly ButtonStyle ThrowStyle =
@@ -162,7 +162,7 @@ public sealed class DuelScreen : Node
         Children = [new Label(Texts.DuelLateText) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (40, 12, 680, 104) }],
     };
 
-    /// <summary>The seconds that are left, for whoever points at them.</summary>
+    /// <summary>The clock of the round, for the tutorial to point at.</summary>
     public Node Timer => _clock;
 
     /// <summary>Shows both sides as they are, without a motion.</summary>
@@ -214,7 +214,7 @@ public sealed class DuelScreen : Node
         _timer.Color = seconds <= PressingSeconds ? new Color(0xFF, 0x8A, 0x66) : Color.White;
     }
 
-    /// <summary>The last seconds press.</summary>
+    /// <summary>Sounds and shows the alarm for one of the last seconds.</summary>
     public void Press()
     {
         _audio.PlaySound(Sounds.DuelSeconds);
@@ -239,11 +239,11 @@ public sealed class DuelScreen : Node
         _calm.Replay();
     }
 
-    /// <summary>Coins burst out of the table and fly to whoever has won them. Ends when they have arrived.</summary>
-    /// <param name="isRivals">They belong to the rival.</param>
+    /// <summary>Lets coins fly from the table to the side that has won them. Ends when they have arrived.</summary>
+    /// <param name="isRivals">Whether the rival has won the coins.</param>
     /// <param name="amount">How many are won.</param>
     /// <param name="total">How many the winner then has.</param>
-    /// <param name="isTreasure">Both dice have shown money, and not only one.</param>
+    /// <param name="isTreasure">Whether both dice show money. Many more coins fly then.</param>
     public Motion BringCoins(bool isRivals, long amount, long total, bool isTreasure)
     {
         if (isTreasure)
@@ -295,7 +295,7 @@ public sealed class DuelScreen : Node
         _coinArrived = Count;
     }
 
-    // The number runs while they come in.
+    // The counter runs while the coins come in.
     private void Count(bool isLast)
     {
         var hop = _total is null ? _rivalsCoinsArrive : _ownCoinsArrive;
@@ -321,6 +321,6 @@ public sealed class DuelScreen : Node
 
     private static ReadOnlySpan<char> Short(long coins, Span<char> text) => StringFormatHelper.WriteSuffixed(coins, 100_000, 1, text);
 
-    // The art guide's place, and how far above it.
+    // The dice button's Y when it is so far above its resting place.
     private static float ShownAt(float above) => above - 1592 - 123;
 }

@@ -8,7 +8,7 @@ using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>Who a side belongs to, and how much of his castle still stands.</summary>
+/// <summary>Shows who a side belongs to, and how much of its castle still stands.</summary>
 public sealed class DuelSideHud : Node
 {
     private readonly Picture _icon = new(GuestProfileSettings.Unknown) { IsRound = true };
@@ -32,7 +32,7 @@ public sealed class DuelSideHud : Node
 
     public DuelHpBar HpBar { get; }
 
-    /// <summary>The face, where coins fly that its owner wins.</summary>
+    /// <summary>The face of the side's player. The rival's coins fly there.</summary>
     public Node Avatar => _icon;
 
     public void Show(DuelPlayer player, ISpriteLoader sprites)

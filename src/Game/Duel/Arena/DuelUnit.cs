@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>Somebody who attacks the other castle: he comes, strikes once and leaves again.</summary>
+/// <summary>A unit that attacks the other castle: it comes, strikes once and leaves again.</summary>
 public abstract class DuelUnit : Node
 {
     private const float Outside = 420;
@@ -15,7 +15,7 @@ public abstract class DuelUnit : Node
     private const float LeaveTime = 0.35f;
     private const float RestTime = 0.7f;
 
-    // Nobody waits longer for a blow.
+    // The duel goes on after so many seconds, even if the target wasn't struck.
     private const float LongestAttack = 10;
 
     private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
@@ -79,10 +79,10 @@ public abstract class DuelUnit : Node
             }).Prepare();
     }
 
-    /// <summary>Does what ends with <see cref="Hit"/>.</summary>
+    /// <summary>Attacks the target, and calls <see cref="Hit"/> when it is struck.</summary>
     protected abstract void Strike(Vector2 target);
 
-    /// <summary>The target is struck.</summary>
+    /// <summary>Called when the target is struck: the attack ends, and the unit leaves.</summary>
     protected void Hit()
     {
         _attack.Kill();

@@ -38,7 +38,7 @@ public sealed class Impact : Node
 
     public Impact() => Children = [_dust, _blocks, _light, _hit, _sparks];
 
-    /// <param name="place">Where it strikes, from the middle of what this lies in.</param>
+    /// <param name="place">Where the blow lands, from the middle of the parent.</param>
     /// <param name="weight">1 for the heaviest blow.</param>
     public void Play(Vector2 place, float weight)
     {

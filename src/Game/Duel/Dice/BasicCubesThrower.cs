@@ -123,7 +123,7 @@ internal static class BasicCubesThrower
         return best;
     }
 
-    // What is left of its tilt goes, and the whole way is moved so that it ends at the middle.
+    // The die loses the rest of its tilt, and its whole way is moved so that it ends at the middle.
     private static CubeFlight Settle(List<CubePose> poses, float landing, CubeSide side)
     {
         var (place, turn) = poses[^1];

@@ -30,7 +30,7 @@ public static class CubeSides
     // Where the upper edge of each picture lies.
     private static readonly Vector3[] Tops = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ];
 
-    /// <summary>The face that shows a throw. Those that have none show money beside something else.</summary>
+    /// <summary>The face that shows a result. Results without a face of their own show money.</summary>
     public static CubeSide Of(DiceResult result) =>
         result is >= DiceResult.Catapults and <= DiceResult.Lamp ? (CubeSide)(result - DiceResult.Catapults) : CubeSide.Five;
 

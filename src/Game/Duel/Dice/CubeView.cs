@@ -5,8 +5,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Duel.Dice;
 
 /// <summary>
-/// Paints a die in any pose, seen from above and before the table: rounded ivory, the pictures of up to three faces, and one outline
-/// round it all.
+/// Paints a die in any pose, seen from above and in front of the table: rounded ivory, the pictures of up to three faces, and one
+/// outline round it all.
 /// </summary>
 internal sealed class CubeView
 {
@@ -19,11 +19,12 @@ internal sealed class CubeView
     private const float OutlineWidth = 14;
     private const float RimWidth = 22;
 
-    // So a side stays within the rounded outline: how far it reaches, and how far between its cut corners.
+    // Sides are painted with cut corners to stay within the rounded outline. These are half the width of a side, and half the length of
+    // its edges between the cuts.
     private const float SideSize = 0.94f;
     private const float SideBetweenCorners = 0.84f;
 
-    // Faces that are seen from so far aside have no edge to speak of.
+    // No edge is painted beside a face that is seen at so flat an angle.
     private const float Grazing = 0.05f;
 
     // From here on an edge has its whole width.
@@ -105,7 +106,7 @@ internal sealed class CubeView
     }
 
     /// <summary>
-    /// The ivory round a picture is as light as the picture: its shade ends below the rims and the outline, whose edges are smooth.
+    /// Paints the ivory round a picture as light as the picture. The hard edges of this shape lie hidden below the smooth rims and outline.
     /// </summary>
     private void PaintSide(Canvas canvas, Vector3 normal, Vector3 up, Vector3 right, float size, Color light)
     {
@@ -146,7 +147,7 @@ internal sealed class CubeView
                     continue;
                 }
 
-                // They meet at the corner before the viewer, and end below the outline.
+                // The edges meet at the corner nearest to the viewer, and end below the outline.
                 Vector2 middle = At(one + two, size), half = At(one + two + along, size) - middle;
                 var across = Vector2.Normalize(new Vector2(-half.Y, half.X)) * (RimWidth / 2 * Math.Min(1, seen / FullRim));
                 canvas.Part(
@@ -161,7 +162,7 @@ internal sealed class CubeView
         }
     }
 
-    /// <summary>The end of a way from inside the outline, or where it crosses that.</summary>
+    /// <summary>The end of a line that starts inside the outline, or the point where the line crosses the outline.</summary>
     private static Vector2 Within(ReadOnlySpan<Vector2> outline, Vector2 from, Vector2 way)
     {
         float share = 1;
@@ -178,7 +179,7 @@ internal sealed class CubeView
     private Vector2 At(Vector3 point, float size) =>
         Project(Pose.Place) + (new Vector2(point.X, (point.Y * MathF.Sin(Tilt)) + (point.Z * MathF.Cos(Tilt))) * size);
 
-    /// <summary>Writes the silhouette against the clock: that of the inner corners, each with an arc round it.</summary>
+    /// <summary>Writes the silhouette anticlockwise: that of the inner corners, each with an arc round it.</summary>
     private int Outline(Quaternion turn, float size, Span<Vector2> outline)
     {
         Span<Vector2> corners = stackalloc Vector2[CornersOfHull];
@@ -262,7 +263,7 @@ internal sealed class CubeView
         return edge.Uv with { X = middle, Z = middle };
     }
 
-    /// <summary>Half the outline's width at one of its points, across its way there.</summary>
+    /// <summary>A vector of half the outline's width, at right angles to the outline at one of its points.</summary>
     private static Vector2 Across(ReadOnlySpan<Vector2> hull, int index)
     {
         var (before, after) = (hull[(index + hull.Length - 1) % hull.Length], hull[(index + 1) % hull.Length]);

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Dice;
 
-/// <summary>A throw of both dice. The second one always takes a little longer to make up its mind.</summary>
+/// <summary>A throw of both dice. The right one always comes to rest a little later.</summary>
 internal sealed record DiceThrow(CubeFlight Left, CubeFlight Right)
 {
     public static readonly Vector3 LeftPlace = new(-1.75f, -0.35f, 0);
@@ -13,7 +13,7 @@ internal sealed record DiceThrow(CubeFlight Left, CubeFlight Right)
     public float Length => Math.Max(Left.Length, Right.Length);
 }
 
-/// <summary>A handful of throws. None is seen again before all others were, and none twice in a row.</summary>
+/// <summary>A handful of throws in random order. When all were seen, all but the last begin anew, so none comes twice in a row.</summary>
 internal sealed class CubesAnimationList(Random random)
 {
     private const int Throws = 7;

@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Dice;
 
-/// <summary>The table with both dice: they are thrown, tumble, and lie there with what the server has drawn on top.</summary>
+/// <summary>The table with both dice: they are thrown, tumble, and come to rest with the server's result on top.</summary>
 public sealed class DiceAnimation : Node
 {
     private const int LandingVibration = 500;
@@ -20,7 +20,7 @@ public sealed class DiceAnimation : Node
     private const float ShowTime = 0.5f;
     private const float HopTime = 0.3f;
 
-    // The dice sound as if they bounced at this time.
+    // In the sound of the throw the dice reach the table after this time.
     private const float HeardLanding = 0.375f;
 
     private static readonly DiceResult[] Blanks =
@@ -57,7 +57,7 @@ public sealed class DiceAnimation : Node
 
     protected override Engine.Drawing.Bounds PaintBounds => new(-1000, -1000, 1000, 1000);
 
-    /// <summary>Somebody picks the dice up for his throw, unless he has them already.</summary>
+    /// <summary>Picks the dice up for a throw, unless that has been done already.</summary>
     public void TakeUp()
     {
         _sequence?.Kill();
@@ -77,7 +77,7 @@ public sealed class DiceAnimation : Node
 
     /// <summary>Throws the dice, and ends when the result has been seen.</summary>
     /// <param name="result">What lies on top in the end.</param>
-    /// <param name="isRivals">They come from the other side of the table.</param>
+    /// <param name="isRivals">Whether the dice come from the other side of the table.</param>
     /// <param name="blank">Chooses the faces of a throw that brings nothing; with the same number two players see the same.</param>
     public Motion Play(DiceResult result, bool isRivals, int blank = 0)
     {
@@ -104,7 +104,7 @@ public sealed class DiceAnimation : Node
         {
             foreach (var cube in _leaving)
             {
-                // Only what is small already becomes transparent: its sides would be seen through each other.
+                // A die fades only once it is small: when it is transparent, its sides can be seen through each other.
                 (cube.Alpha, cube.Scale) = (Math.Clamp(2.5f * share, 0, 1), 0.2f + (0.8f * share));
             }
         }).OwnedBy(this).Prepare();
@@ -185,7 +185,7 @@ public sealed class DiceAnimation : Node
         }
     }
 
-    /// <summary>The die has decided: it hops a little, and a ring of light runs away from it.</summary>
+    /// <summary>Shows that a die has come to rest: it hops a little, and a ring of light spreads from it.</summary>
     private Tween Show(int index)
     {
         var (cube, ring) = (_cubes[index], _rings[index]);

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Duel.Windows;
 
-/// <summary>Falls onto the head of whoever has won a duel.</summary>
+/// <summary>The crown that falls onto the winner's head.</summary>
 internal sealed class DuelCrown : Picture
 {
     /// <summary>Seconds after which it sits, and all can cheer.</summary>

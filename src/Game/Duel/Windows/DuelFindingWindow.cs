@@ -23,7 +23,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Duel.Windows;
 
 /// <summary>
-/// Looks for a rival until the duel begins: faces roll by, and below them what the winner gets. Who leaves earlier keeps his token.
+/// Looks for a rival until the duel begins: faces roll by, and below them what the winner gets. Leaving earlier returns the token.
 /// </summary>
 /// <param name="startTime">When the duel begins, by the server's clock.</param>
 /// <param name="guaranteedReward">What the winner gets, if anything.</param>
@@ -138,7 +138,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
             _search,
         ];
 
-        // The screen is dim still from the window before.
+        // The previous window has left the screen dim. It stays dim while this one fades in.
         Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, _view];
         var profile = _playerModel.Profile.CurrentValue;
         _player1Name.Text = profile?.Name ?? "";
@@ -201,7 +201,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         return left > TimeSpan.Zero ? Task.Delay(left, _loop.RealTime) : Task.CompletedTask;
     }
 
-    /// <summary>The faces stop at his, and both halves of the sign slap together.</summary>
+    /// <summary>Stops the faces at the rival's, and slaps down the sign between both players.</summary>
     private async Task Meet(SecondPlayerResponse rival)
     {
         var face = await _spriteLoader.ConvertUriToSpriteAsync(rival.url);

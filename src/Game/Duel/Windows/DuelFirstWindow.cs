@@ -25,7 +25,7 @@ public sealed class DuelFirstWindow : ArenaWindow<DuelFirstWindow>
             new Button(Buttons.Green.Large(), Texts.DuelFirstPlay) { Place = (250, 576, 460, 150), Pressed = Play },
         ];
 
-    /// <summary>Whether the player wants to duel, rather than something else.</summary>
+    /// <summary>Whether the player has accepted the invitation.</summary>
     public bool IsAccepted { get; private set; }
 
     protected override void Created()

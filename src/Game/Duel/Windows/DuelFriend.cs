@@ -4,9 +4,9 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Duel.Windows;
 
-/// <summary>Jumps for joy as soon as the winner has his crown.</summary>
+/// <summary>Jumps for joy as soon as the winner has the crown.</summary>
 /// <param name="picture">Who it is.</param>
-/// <param name="number">The next one jumps when this one comes down.</param>
+/// <param name="number">The place in the row of friends: each jumps when the one before comes down.</param>
 internal sealed class DuelFriend(PictureId picture, int number) : Picture(picture)
 {
     private const float HopTime = 0.18f;

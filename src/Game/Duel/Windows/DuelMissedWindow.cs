@@ -9,6 +9,6 @@ public sealed class DuelMissedWindow : DialogWindow<DuelMissedWindow>
         : base(Pictures.DuelToken1, Texts.DuelHintTitle, Texts.DuelMissedText, Pictures.WindowCushion, Pictures.WindowLetter) =>
         AddButton(Texts.CommonOk, () => Close());
 
-    // It only tells.
+    // The window asks nothing, so a click beside it closes it too.
     protected override void OnBlendClick() => Close();
 }

@@ -19,14 +19,14 @@ internal sealed class DuelPrize : Node
     private const float PopsAfter = 0.5f;
     private const float PopsApart = 0.12f;
 
-    // From here on goods lie in a heap.
+    // Above this amount, goods lie in a heap.
     private const long Many = 10;
 
     private readonly int _number;
 
     /// <param name="reward">What it is.</param>
     /// <param name="room">How wide it may be.</param>
-    /// <param name="number">Prizes come one after the other.</param>
+    /// <param name="number">Which one it is, from 0. Prizes pop up one after the other.</param>
     public DuelPrize(RewardItem reward, float room, int number)
     {
         (_number, Width, Height) = (number, room, LargestSize);

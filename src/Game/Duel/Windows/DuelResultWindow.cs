@@ -12,10 +12,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;
 
-/// <summary>Tells how a duel has ended, and hands out what was won.</summary>
+/// <summary>Tells how a duel has ended, and shows what was won.</summary>
 public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 {
-    /// <summary>Shines behind the winner and his prize.</summary>
+    /// <summary>Shines behind the winner and the prize.</summary>
     internal static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
 
     private const float HeightWithPrize = 1000;
@@ -29,11 +29,11 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Container _container = null!;
 
-    /// <param name="result">How it has ended for the player.</param>
-    /// <param name="rewards">What he has won.</param>
-    /// <param name="winner">Stands on the left.</param>
-    /// <param name="loser">Stands on the right.</param>
-    /// <param name="roomId">Where he has won, if a short break may add to his prize.</param>
+    /// <param name="result">How the duel has ended for the player.</param>
+    /// <param name="rewards">What the player has won.</param>
+    /// <param name="winner">The winner; after a draw the player.</param>
+    /// <param name="loser">The loser; after a draw the rival.</param>
+    /// <param name="roomId">The duel's room, if a short break may add to the prize; otherwise empty.</param>
     public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
         : base(rewards.Count > 0 ? HeightWithPrize : HeightWithout, canClose: false)
     {
@@ -65,10 +65,10 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         ];
     }
 
-    /// <summary>How it has ended for the player.</summary>
+    /// <summary>How the duel has ended for the player.</summary>
     public DuelGameResult Outcome { get; }
 
-    /// <summary>It stays until the night round its chest has fallen.</summary>
+    /// <summary>With a chest the window fades slowly, so that the screen stays dark until the chest's own window is there.</summary>
     protected override (float Scale, float Seconds) Exit => _hasChest ? (1, 0.6f) : base.Exit;
 
     protected override void Created()
@@ -82,7 +82,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         OfferMore();
     }
 
-    // The winner breaks out of the frame, and his friends stand on it and cheer.
+    // The winner breaks out of the frame, and friends stand on it and cheer.
     private static Node[] ShowVictory(Duellist winner) =>
     [
         new DuelSign(Pictures.DuelWin, Texts.DuelWinTitle, (185, 408, 580, 116))
@@ -100,7 +100,6 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         NameOf(winner, (180, 84, 600, 80), 60),
     ];
 
-    // The other one has had a bad day, and so has his castle.
     private static Node[] ShowLoserInside(Duellist loser) =>
     [
         new FramedView(Pictures.ViewDusk, new Picture(Pictures.DuelCastleRedRuined) { Size = new(440, 550), X = 170, Y = 104 })
@@ -160,7 +159,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private static Label NameOf(Duellist duellist, Place place, float size) =>
         new(duellist.Name) { Font = Fonts.Heading, FontSize = size, Place = place };
 
-    // Whoever has won may add some energy to his prize with a short break.
+    // The winner may add some energy to the prize with a short break.
     private void OfferMore()
     {
         if (_roomId.Length == 0 || Outcome != DuelGameResult.Win || !_container.TryResolve<AdsRewardParameters>(out var parameters))

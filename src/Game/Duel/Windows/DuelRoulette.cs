@@ -37,10 +37,10 @@ public sealed class DuelRoulette : Node
         Roll(0);
     }
 
-    /// <summary>The next thing has passed the pointers.</summary>
+    /// <summary>Raised when the next thing has become the nearest to the pointers.</summary>
     public event Action? Ticked;
 
-    /// <summary>Units a second; it stands still with 0.</summary>
+    /// <summary>Units a second; 0 while the strip stands still or slows down.</summary>
     public float Speed { get; set; }
 
     /// <summary>The thing at which it can stop soonest.</summary>
@@ -60,7 +60,7 @@ public sealed class DuelRoulette : Node
         float speed = Speed, start = _place;
         Speed = 0;
 
-        // With this length the brake begins at the speed that there is.
+        // With this duration the strip begins to brake from its current speed.
         _brake = Motions.To(start, start + way, 3 * way / speed, Roll).SetEase(Ease.CubicOut).OwnedBy(this);
         await _brake;
     }

@@ -57,10 +57,10 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
 
     public override string WindowId => ID;
 
-    /// <summary>Leads to a rival, for whoever points at it.</summary>
+    /// <summary>Starts the search for a rival. The tutorial points at this button.</summary>
     public Button FindButton => _findButton;
 
-    /// <summary>Looks for a rival, or begins the duel that teaches.</summary>
+    /// <summary>Looks for a rival, or begins the tutorial duel.</summary>
     public void OnStartRandomDuel(bool isTutorial) => Join(isTutorial).Forget();
 
     protected override void Created()
@@ -117,7 +117,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
                 return;
             }
 
-            // The player has changed his mind while the server answered. A newer search ends this one by itself, or leads to the same room.
+            // The player has closed the window meanwhile. A newer search ends this one by itself, or leads to the same room.
             if (search == _data.Searches)
             {
                 _restService.Get(new ExitDuelQueueRequest(room.roomID)).Forget();
@@ -125,7 +125,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
         }
         else
         {
-            // The player may have used his last token on another computer.
+            // The player may have used the last token on another computer.
             _sync.SyncAll();
         }
 

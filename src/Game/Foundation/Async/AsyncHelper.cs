@@ -4,7 +4,7 @@ using R3;
 
 namespace HoardQuest.Game.Foundation.Async;
 
-/// <summary>Ways to wait: <c>Until</c> for a value that can be followed, <c>WaitUntilAsync</c> for what nobody announces.</summary>
+/// <summary>Ways to wait: <c>Until</c> for an observable value, <c>WaitUntilAsync</c> for a condition that has to be polled.</summary>
 public static class AsyncHelper
 {
     /// <summary>Goes on once the condition holds. It is asked at once and then again and again, in real time.</summary>
@@ -24,7 +24,7 @@ public static class AsyncHelper
         return reached.Task;
     }
 
-    /// <summary>Lets work go on that nobody waits for. What goes wrong there is reported all the same.</summary>
+    /// <summary>Lets a task run without waiting for it. Its errors are still reported.</summary>
     public static void Forget(this Task task) => _ = Watch(task);
 
     /// <summary>Goes on when the motion has completed or was ended some other way.</summary>

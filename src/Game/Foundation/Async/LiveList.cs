@@ -3,7 +3,7 @@ using R3;
 
 namespace HoardQuest.Game.Foundation.Async;
 
-/// <summary>A list that tells of each thing that comes and of each that goes.</summary>
+/// <summary>A list that reports each item that is added or removed.</summary>
 public interface ILiveList<T> : IReadOnlyList<T>
 {
     Observable<T> Added { get; }
@@ -61,7 +61,7 @@ public sealed class LiveList<T> : ILiveList<T>, IDisposable
 
 public static class LiveListExtensions
 {
-    /// <summary>Welcomes all that is in the list now and all that comes later, and says farewell to what goes.</summary>
+    /// <summary>Calls <c>added</c> for each item that is in the list now or added later, and <c>removed</c> for each removed one.</summary>
     public static IDisposable Follow<T>(this ILiveList<T> list, Action<T> added, Action<T>? removed = null)
     {
         var subscription = Disposable.Combine(

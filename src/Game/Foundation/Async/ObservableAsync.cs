@@ -1,6 +1,6 @@
 namespace HoardQuest.Game.Foundation.Async;
 
-/// <summary>Tells of something to functions that may take their time, one after the other.</summary>
+/// <summary>An event whose subscribers are asynchronous functions. Each is awaited before the next is called.</summary>
 public interface IObservableAsync<out T>
 {
     IDisposable Subscribe(Func<T, Task> func);
@@ -17,7 +17,7 @@ public sealed class ObservableAsync<T> : IObservableAsync<T>
         return subscription;
     }
 
-    /// <summary>Goes on when the last subscriber is done. A failure ends it there.</summary>
+    /// <summary>Calls the subscribers; done when the last one is. If one fails, the others after it aren't called.</summary>
     public async Task Execute(T obj)
     {
         _funcs.RemoveAll(static func => func.IsDisposed);

@@ -7,7 +7,7 @@ using HoardQuest.Game.Foundation.Localisation;
 
 namespace HoardQuest.Game.Foundation.Audio;
 
-/// <summary>The game's ears: volumes, switches, who may be heard while others are silent.</summary>
+/// <summary>Plays music and sounds with the player's settings, and muffles the others where a sound asks for it.</summary>
 public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisposable
 {
     private const string AudioPersistKey = "audio_key";
@@ -230,7 +230,7 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
         StopSoundEvent?.Invoke(sound.SoundId);
     }
 
-    // What sounds belongs to the scene, and only the music goes on.
+    // Sounds end with their scene. Only the music goes on.
     private void ForgetScene(Scene scene)
     {
         _sounds.Forget();

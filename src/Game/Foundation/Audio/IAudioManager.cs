@@ -46,7 +46,7 @@ public interface IAudioManager
     /// <param name="id">The id it was registered with.</param>
     /// <param name="fadeDuration">In seconds.</param>
     /// <param name="language">The language whose music is meant.</param>
-    /// <param name="restart">Whether the piece that plays already begins anew.</param>
+    /// <param name="restart">Whether the piece starts again if it is playing already.</param>
     void PlayMusic(string id, float fadeDuration = 1, Language? language = null, bool restart = true);
 
     /// <summary>Starts a sound and returns its number, 0 if there is no such sound.</summary>

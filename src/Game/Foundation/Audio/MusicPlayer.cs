@@ -16,7 +16,7 @@ internal sealed class MusicPlayer(ISpeakers speakers)
 
     public bool IsPlaying => _current is not null;
 
-    /// <summary>What is to be heard at once when it was silent so far.</summary>
+    /// <summary>Muting also ends a fade, so that the music is heard in full as soon as it is no longer muted.</summary>
     public bool IsMuted
     {
         get;

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Sound;
 
 namespace HoardQuest.Game.Foundation.Audio;
 
-/// <summary>A sound in play, and how it treats the others. When it is over, the next one takes its place.</summary>
+/// <summary>A playing sound, and how much it muffles the others. When it is over, the object serves for another sound.</summary>
 internal sealed class SoundItem
 {
     private const float MuffleMinValue = 0.1f;
@@ -22,9 +22,9 @@ internal sealed class SoundItem
 
     public required ISource Source { get; set; }
 
-    /// <summary>The source belongs to whoever wanted the sound.</summary>
+    /// <summary>Whether the source belongs to the caller who wanted the sound, not to the pool.</summary>
     public bool IsOnForeignSource { get; set; }
 
-    /// <summary>In seconds of the game.</summary>
+    /// <summary>In seconds of game time.</summary>
     public double EndsAt { get; set; }
 }

@@ -20,7 +20,7 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
     /// <summary>All volumes are to be set again.</summary>
     public event Action? MuffleChanged;
 
-    /// <summary>How much is left of the volume of everything that a sound drowns.</summary>
+    /// <summary>The share of their volume that all others keep while one sound muffles them.</summary>
     public float Unmuffled => 1 - (_muffler?.Muffle ?? 0);
 
     public bool HasExclusive => _sounds.Exists(static sound => sound.Exclusive);
@@ -30,7 +30,7 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
     /// <summary>The sound that plays on a caller's own source.</summary>
     public SoundItem? Find(ISource source) => _sounds.Find(sound => sound.Source == source);
 
-    /// <summary>Whether a new sound finds no place. It finds one if there is room, or if an important sound gives way to it.</summary>
+    /// <summary>Whether there is no room for a new sound, not even by ending one with a higher priority number.</summary>
     public bool IsCrowded(int priority, out SoundItem? surplus)
     {
         surplus = _sounds.Count >= SoundsLimit && _sounds[0].Priority > priority ? _sounds[0] : null;
@@ -65,7 +65,7 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         return true;
     }
 
-    /// <summary>Makes room for a sound, on a source of the caller's own if he has one.</summary>
+    /// <summary>Prepares a sound, on a source of the caller's own if there is one.</summary>
     public SoundItem Take(ISource? foreign)
     {
         var source = foreign ?? (_sndObjectPool.TryDequeue(out var free) ? free : speakers.CreateSource());
@@ -120,7 +120,7 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         }
     }
 
-    /// <summary>Silences all or, while a sound wants to be heard alone, all but that one.</summary>
+    /// <summary>Mutes all sounds or none. While one wants to be heard alone, the others are muted in any case.</summary>
     public void Mute(bool isMuted)
     {
         var heard = _sounds.FindLast(static sound => sound.Exclusive);

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Foundation.Audio;
 
-/// <summary>What makes the player's device tremble.</summary>
+/// <summary>Makes the player's device vibrate.</summary>
 public interface IVibrationProvider
 {
     void Vibrate(int millis);
@@ -10,7 +10,7 @@ public interface IVibrationProvider
     bool VibrationIsAllowed { get; }
 }
 
-/// <summary>A desktop, which stands still.</summary>
+/// <summary>A desktop, which can't vibrate.</summary>
 public sealed class BaseVibrationProvider : IVibrationProvider
 {
     public bool VibrationIsAllowed => false;
@@ -20,7 +20,7 @@ public sealed class BaseVibrationProvider : IVibrationProvider
     }
 }
 
-/// <summary>Lets the device tremble where it can, unless the player has switched that off.</summary>
+/// <summary>Lets the device vibrate if it can, unless the player has switched that off.</summary>
 public sealed class VibrationManager
 {
     private const string PrefsKey = "VibrationPrefsKey";

@@ -115,7 +115,7 @@ public sealed class CloudsOverlayView : Node
         _tint = _clouds.FadeTo(alpha, seconds).SetEase(Ease.ExpoOut).OwnedBy(this);
     }
 
-    /// <param name="X">From the middle of the screen, as it lies in a closed sky. It comes from the side on which it lies.</param>
+    /// <param name="X">Its distance from the middle of the closed sky. The cloud comes in from the side on which it then lies.</param>
     private sealed record Billow(PictureId Picture, float X, float Y, float Size, Color Color, bool IsFlipped = false)
     {
         public Picture Draw() => new(Picture) { Position = new(X, Y), Scale = Size, Color = Color, IsFlipped = IsFlipped };
@@ -133,7 +133,7 @@ public sealed class CloudsOverlayView : Node
             Apart = Way;
         }
 
-        /// <summary>How far its clouds have still to go.</summary>
+        /// <summary>How far the clouds are from their places in the closed sky.</summary>
         public float Apart
         {
             get;

@@ -1,12 +1,12 @@
 namespace HoardQuest.Game.Foundation.Clouds;
 
-/// <summary>Draws clouds over the whole screen, so that nobody sees what is exchanged below.</summary>
+/// <summary>Draws clouds over the whole screen, to hide what changes behind them.</summary>
 public interface ICloudsOverlayController
 {
-    /// <summary>Goes on once the clouds have closed.</summary>
+    /// <summary>Closes the clouds; done when they hide everything.</summary>
     Task Show(bool immediately = false);
 
-    /// <summary>Goes on once the sky is clear.</summary>
+    /// <summary>Opens the clouds; done when the sky is clear.</summary>
     Task Hide(bool immediately = false);
 }
 

@@ -6,7 +6,7 @@ public sealed record AssetReference(string RuntimeKey)
     public override string ToString() => RuntimeKey;
 }
 
-/// <summary>An atlas as others ask for it, and where it is.</summary>
+/// <summary>The name by which an atlas is asked for, and its reference.</summary>
 public sealed record StringAssetReferencePair(string Name, AssetReference Reference)
 {
     public StringAssetReferencePair(string atlas)

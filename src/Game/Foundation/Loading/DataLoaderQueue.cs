@@ -86,7 +86,7 @@ public sealed class DataLoaderQueue(Log log, TimeProvider? timeProvider = null)
         log.Info(string.Create(CultureInfo.InvariantCulture, $"[DataLoaderQueue]: {loader.GetType().Name} took {passed:0.0} ms."));
     }
 
-    // Only the last word of each loader counts, however often it reports.
+    // Only the latest progress of each loader counts, however often it reports.
     private void SumUp() =>
         _progress.Value = _nodes.Sum(static node => node.Average(static loader => loader.Progress.CurrentValue)) / _nodes.Count;
 }

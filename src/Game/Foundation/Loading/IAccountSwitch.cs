@@ -4,19 +4,19 @@ using R3;
 
 namespace HoardQuest.Game.Foundation.Loading;
 
-/// <summary>Puts the game of somebody who has just signed in on the screens, where another player's was open.</summary>
+/// <summary>Replaces the game on the screens with that of a player who has just signed in.</summary>
 public interface IAccountSwitch
 {
     /// <summary>Whether the loaders' own names for what they do are shown. They say nothing to a player.</summary>
     bool NamesStages { get; }
 
-    /// <summary>One such change, which has still to be begun.</summary>
+    /// <summary>Creates one such change, which begins with <see cref="IDataLoaderStrategy.Initialize"/>.</summary>
     IDataLoaderStrategy Create();
 }
 
 public static class AccountSwitchExtensions
 {
-    /// <summary>Makes the change, and tells in a window how far it is. What fails on the way is tried again at the player's word.</summary>
+    /// <summary>Makes the change, and tells in a window how far it is. A step that fails is repeated when the player asks for it.</summary>
     public static async Task Run(this IAccountSwitch accountSwitch, WaitBlockerWindow wait)
     {
         var load = accountSwitch.Create();

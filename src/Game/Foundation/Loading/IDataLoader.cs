@@ -8,7 +8,7 @@ public interface IDataLoader
     /// <summary>From 0 to 1.</summary>
     ReadOnlyReactiveProperty<float> Progress { get; }
 
-    /// <summary>The loader has come to a stage, which this names.</summary>
+    /// <summary>Raised with the name of each stage that the loader comes to.</summary>
     event Action<string>? OnEventHappened;
 
     /// <summary>Does the work; called again from the beginning if it fails.</summary>

@@ -7,9 +7,9 @@ public interface IDataLoaderStrategy
 {
     ReadOnlyReactiveProperty<float> Progress { get; }
 
-    /// <summary>A loader has come to a stage. Heard by those who listen before the load begins.</summary>
+    /// <summary>Raised with the name of each stage that a loader comes to. Handlers have to be added before the load begins.</summary>
     event Action<string>? OnStageChanged;
 
-    /// <summary>Done when everything is loaded. What fails on the way is tried again at the player's word.</summary>
+    /// <summary>Done when everything is loaded. A step that fails is repeated when the player asks for it.</summary>
     Task Initialize();
 }

@@ -5,7 +5,7 @@ public sealed class RequiredData
 {
     private readonly Dictionary<Type, object> _entries = [];
 
-    /// <summary>Called at the end of a loader's work, so that one that failed can do it again.</summary>
+    /// <summary>To be called last in a loader: one that fails runs again, and a second object of the same kind throws.</summary>
     public void Add<T>(T entry)
         where T : notnull => _entries.Add(typeof(T), entry);
 

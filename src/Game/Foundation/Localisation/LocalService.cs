@@ -86,7 +86,7 @@ public sealed class LocalService : ILocaleService
         return key;
     }
 
-    // What the player has chosen, or else the first of his languages that the game speaks, or else English.
+    // What the player has chosen, or else the first of their languages that the game speaks, or else English.
     private Language ReadLanguage(IEnumerable<string> playersLanguages) =>
         playersLanguages.Prepend(_preferences.GetString(LanguageKey)).Select(LanguageOf)
             .FirstOrDefault(static language => language is not null)

@@ -24,7 +24,7 @@ public static class ResourcesExtensions
     public static TextKey GetResourceName(this RewardItem reward) =>
         reward is { Type: ResourceType.Food, Amount: 1 } ? Texts.CommonResourceTypeTreat : reward.Type.GetResourceName();
 
-    /// <summary>The name of a reward; for a pet it is followed by the pet's id, and some rewards are not named.</summary>
+    /// <summary>The text key of a reward's name. For a pet, the caller adds the pet's id; some rewards have no name.</summary>
     public static string GetRewardName(this CollectionDataRewardType reward) => reward switch
     {
         CollectionDataRewardType.UnlockPet => "pet.name.",

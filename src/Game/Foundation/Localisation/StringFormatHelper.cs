@@ -8,22 +8,22 @@ public static class StringFormatHelper
     private static readonly (long From, char Suffix)[] Suffixes =
         [(1_000, 'K'), (1_000_000, 'M'), (1_000_000_000, 'B'), (1_000_000_000_000, 'T')];
 
-    /// <summary>No number that is written here has more signs.</summary>
+    /// <summary>No number that is written here has more characters.</summary>
     public const int LongestNumber = 32;
 
     /// <summary>1234567 is 1,234,567.</summary>
     public static string ConvertValueToThousedFormat(long value) => WriteGrouped(value, stackalloc char[LongestNumber]).ToString();
 
     /// <inheritdoc cref="ConvertValueToThousedFormat"/>
-    /// <remarks>Written into the given place, for numbers that run.</remarks>
+    /// <remarks>Writes into a buffer and allocates nothing, for numbers that change every frame.</remarks>
     public static ReadOnlySpan<char> WriteGrouped(long value, Span<char> into) => value.Write(into, value <= 10 ? "" : "0,0");
 
-    /// <summary>1999 is 1.9K: digits that don't fit are cut, never rounded, so nobody seems richer than he is.</summary>
+    /// <summary>1999 is 1.9K: digits that don't fit are cut, never rounded, so nobody seems richer than they are.</summary>
     public static string ConvertValueToSuffixedFormat(long value, long convertFromValue, int floatingDigits) =>
         WriteSuffixed(value, convertFromValue, floatingDigits, stackalloc char[LongestNumber]).ToString();
 
     /// <inheritdoc cref="ConvertValueToSuffixedFormat"/>
-    /// <remarks>Written into the given place, for numbers that run.</remarks>
+    /// <remarks>Writes into a buffer and allocates nothing, for numbers that change every frame.</remarks>
     public static ReadOnlySpan<char> WriteSuffixed(long value, long convertFromValue, int floatingDigits, Span<char> into)
     {
         if (value < 0 && value > long.MinValue)
@@ -51,7 +51,7 @@ public static class StringFormatHelper
         return into[..(length + 1)];
     }
 
-    /// <summary>Writes a number into the given place.</summary>
+    /// <summary>Writes a number into a buffer.</summary>
     public static ReadOnlySpan<char> Write<T>(this T value, Span<char> into, ReadOnlySpan<char> format)
         where T : ISpanFormattable =>
         value.TryFormat(into, out int length, format, CultureInfo.InvariantCulture)

@@ -23,7 +23,7 @@ public sealed class Cased(object parameter, bool isUpper)
 {
     public override string ToString()
     {
-        // Filled in like any other parameter, so that a name's own tags stay letters.
+        // Filled in like any other parameter, so that a "<" in a player's name isn't read as a tag.
         string text = TextTemplate.Fill("{0}", parameter);
         return isUpper ? text.ToUpper(CultureInfo.InvariantCulture) : text.ToLower(CultureInfo.InvariantCulture);
     }

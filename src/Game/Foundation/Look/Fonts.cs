@@ -30,7 +30,7 @@ public static class Fonts
     /// <summary>Below round buttons and pictures.</summary>
     public static readonly FontStyle Caption = new() { Size = 32, Capitals = true, HasOutline = false };
 
-    /// <summary>The same on a ground that is light or moves.</summary>
+    /// <summary>A caption on a background that is light or moves.</summary>
     public static readonly FontStyle CaptionOnPicture = Caption with { HasOutline = true };
 
     /// <summary>One line at the foot of the loading screen.</summary>

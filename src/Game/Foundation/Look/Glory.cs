@@ -5,17 +5,17 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Foundation.Look;
 
 /// <summary>The colours of a great moment. Each kind has its own, so that it is known before a word is read.</summary>
-/// <param name="Sky">What the whole screen takes on.</param>
-/// <param name="Light">What shines there. It is added to the sky, and is clean as long as it is near it.</param>
+/// <param name="Sky">The colour that the whole screen takes on.</param>
+/// <param name="Light">The colour of the rays. It is added to the sky's and has to be close to it: gold on purple turns brown.</param>
 public sealed record Glory(Color Sky, Color Light)
 {
     private const float RaysSize = 1900;
     private const float DegreesPerSecond = 12;
 
-    /// <summary>Something to spend, drink or open.</summary>
+    /// <summary>Coins, energy and other prizes.</summary>
     public static readonly Glory Prize = new(new Color(0xC4, 0x1A, 0x84), new Color(0xFF, 0x8C, 0x74));
 
-    /// <summary>A gift of the house.</summary>
+    /// <summary>A present.</summary>
     public static readonly Glory Gift = new(new Color(0x2A, 0x4C, 0xD0), new Color(0x8C, 0xD2, 0xFF));
 
     /// <summary>Cards and chests.</summary>
@@ -24,10 +24,10 @@ public sealed record Glory(Color Sky, Color Light)
     /// <summary>A battle that is won, or about to begin.</summary>
     public static readonly Glory Battle = new(new Color(0xB4, 0x20, 0x3A), new Color(0xFF, 0x96, 0x3C));
 
-    /// <summary>A city that opens its gates.</summary>
+    /// <summary>A city that the player has conquered.</summary>
     public static readonly Glory City = new(new Color(0x10, 0x7E, 0xA8), new Color(0x96, 0xF0, 0xD8));
 
-    /// <summary>Somebody else's ground, and a shovel.</summary>
+    /// <summary>A raid.</summary>
     public static readonly Glory Raid = new(new Color(0x12, 0x8A, 0x5C), new Color(0xC8, 0xF0, 0x70));
 
     /// <summary>A siege.</summary>

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Look;
 
-/// <summary>Colours that code needs; all others are part of pictures.</summary>
+/// <summary>Colours that code uses in many places. Others stand where they are used, or are part of pictures.</summary>
 public static class Inks
 {
     /// <summary>Every outline.</summary>

@@ -4,13 +4,13 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
-/// <summary>A loader that tells which stage the loading has reached.</summary>
+/// <summary>Shows which stage the loading has reached.</summary>
 public interface IDebugLoaderScreen
 {
     Label CurrentStageText { get; }
 }
 
-/// <summary>Writes the stage small into the corner, for those who make the game.</summary>
+/// <summary>Writes the stage in small letters into the corner, for developers.</summary>
 public sealed class DebugLoaderScreen : Node, IDebugLoaderScreen
 {
     public DebugLoaderScreen()

@@ -21,6 +21,6 @@ public enum ScreenType
     /// <summary>Covers the change from one scene to another.</summary>
     SceneLoader = 1,
 
-    /// <summary>Keeps fingers off while a single answer is awaited.</summary>
+    /// <summary>Blocks touches while the game waits for a single answer.</summary>
     WaitLoader = 2,
 }

@@ -6,12 +6,12 @@ using R3;
 namespace HoardQuest.Game.Foundation.Overlay;
 
 /// <summary>
-/// The one overlay that covers everything while something loads. Whoever locks it last decides what it shows, and a single
-/// <see cref="Unlock"/> ends it, whoever locked it.
+/// The one overlay that covers everything while something loads. The last <see cref="Lock"/> decides what it shows, and a single
+/// <see cref="Unlock"/> ends it, no matter how many locks came before.
 /// </summary>
 public sealed class LoaderScreenManager : IDisposable
 {
-    /// <summary>Above all that the game shows, but below the windows that tell of a failure.</summary>
+    /// <summary>Above the whole game, but below windows that the player may need meanwhile, such as those of a failure.</summary>
     public const int UsualOrder = 10000;
 
     private readonly Node _overlay = new() { Anchor = Anchor.Stretch, Order = UsualOrder, Tag = "LoaderScreen" };
@@ -28,7 +28,7 @@ public sealed class LoaderScreenManager : IDisposable
         stage.Permanent.Add(_overlay);
     }
 
-    /// <summary>For those who want to hear when it covers the screen, and when it has gone.</summary>
+    /// <summary>The same as <see cref="IsLocked"/>, to subscribe to.</summary>
     public ReadOnlyReactiveProperty<bool> Locked => _isLocked;
 
     public bool IsLocked
@@ -49,7 +49,7 @@ public sealed class LoaderScreenManager : IDisposable
         }
     }
 
-    /// <summary>Covers the screen, and calls back when nothing of it is seen any more.</summary>
+    /// <summary>Shows a loader over the whole screen, and calls back when it has come in.</summary>
     public void Lock(ScreenType type, Action? completeCallback = null)
     {
         if (_lockLoader is not null)
@@ -67,7 +67,7 @@ public sealed class LoaderScreenManager : IDisposable
             return;
         }
 
-        // One that takes another's place shows at once. The lock counts before the callback, which may end it.
+        // A loader that replaces another one appears at once. IsLocked is set before the callback, which may unlock again.
         bool wasLocked = IsLocked;
         IsLocked = true;
         _completeCallback = completeCallback;
@@ -76,7 +76,7 @@ public sealed class LoaderScreenManager : IDisposable
         _lockLoader.Activate(wasLocked);
     }
 
-    /// <summary>Takes the cover away, and calls back when it is gone.</summary>
+    /// <summary>Takes the loader away, and calls back when it is gone.</summary>
     public void Unlock(Action? completeCallback = null)
     {
         if (_unlockLoader is not null)
@@ -107,9 +107,7 @@ public sealed class LoaderScreenManager : IDisposable
 
     public void ResetBarProgress() => (Current as IHaveBarProgress)?.ResetBarProgress();
 
-    /// <summary>
-    /// Notes what is being loaded, for whoever reads the log of a start that hangs, and shows it on loaders that want to.
-    /// </summary>
+    /// <summary>Writes the loading stage to the log, to tell where a start hangs, and shows it if the loader has a place for it.</summary>
     public void SetCurrentLoadingStage(string? stageId)
     {
         _log.Info($"[LoaderScreenManager]: {stageId}");

@@ -6,7 +6,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
-/// <summary>Clouds that close over one scene and open on the next. When that takes longer, something turns before them.</summary>
+/// <summary>Clouds that close over one scene and open on the next. If they stay closed for a second, a spinner appears.</summary>
 public sealed class SceneLoaderController : LoaderNode
 {
     private const float Patience = 1;
@@ -47,7 +47,7 @@ public sealed class SceneLoaderController : LoaderNode
         _clouds.Open(() => ActivatableState = ActivatableState.Inactive);
     }
 
-    // While the window is minimised clouds stand still, but what waits for them doesn't have to.
+    // While the window is minimised, the clouds stand still. Whatever waits for them to close or open mustn't wait that long.
     protected override void Update()
     {
         if (GameLoop.Current.IsPaused)
@@ -56,7 +56,7 @@ public sealed class SceneLoaderController : LoaderNode
         }
     }
 
-    // Whoever hears that the scene is covered may uncover it at once.
+    // The state changes last, since its listeners may uncover the scene at once.
     private void Wait()
     {
         FadeTo(_spinner, 1, SpinnerFade);

@@ -6,7 +6,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
-/// <summary>Dims the screen while a single answer is awaited. It counts at once; only the eye gets a second.</summary>
+/// <summary>Dims the screen while a single answer is awaited. Touches are blocked at once, but the dimming takes a second.</summary>
 public sealed class WaitLoaderController : LoaderNode
 {
     private const float DuskTime = 0.2f;
@@ -35,7 +35,7 @@ public sealed class WaitLoaderController : LoaderNode
             return;
         }
 
-        // It ends at once. Its dark goes more slowly, for another may follow.
+        // The loader ends at once. The screen brightens more slowly, since another loader may follow.
         var dusk = Parent!.Add(new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = _backBlend.Alpha });
         dusk.FadeTo(0, DuskTime).OwnedBy(dusk).SetRealTime().OnComplete(dusk.Destroy);
         ActivatableState = ActivatableState.Inactive;

@@ -17,7 +17,7 @@ public class AnalyticsEvent
 
     public string EventName => _eventData.GetValueOrDefault(NameEntry) as string ?? "";
 
-    /// <summary>An event without a name is none.</summary>
+    /// <summary>Creates an event; null, with a warning, if the name is empty.</summary>
     public static AnalyticsEvent? Create(string? eventName, Log log) =>
         IsName(eventName, log) ? new AnalyticsEvent(log, new Dictionary<string, object> { [NameEntry] = eventName }) : null;
 

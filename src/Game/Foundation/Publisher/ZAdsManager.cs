@@ -29,7 +29,7 @@ public sealed class ZAdsManager
 
     public bool IsAdReady(string? placementId) => Find(placementId) is not null;
 
-    /// <summary>Without an ad to show, the callback hears at once that it failed.</summary>
+    /// <summary>Shows an ad. If none is ready, the callback gets a failure at once.</summary>
     public void ShowRewarded(string placementId, Action<AdManagerCallback> resultCallback)
     {
         if (Find(placementId) is { } provider)

@@ -21,7 +21,7 @@ public sealed class ZAnalytics(Log log)
 
     private readonly List<IAnalyticsService> _services = [];
 
-    /// <summary>Empty, with an error in the log, while nobody follows where players come from.</summary>
+    /// <summary>The player's id at the service that tracks where players come from; empty, with a logged error, if there is none.</summary>
     public string AppsFlyerUserId
     {
         get

@@ -14,7 +14,7 @@ public sealed class ZConfigs
     /// <summary>Takes the place of earlier settings of the same kind.</summary>
     public void Add(AbstractConfig config) => _configs[config.ConfigId] = config;
 
-    /// <summary>Null if the service has none here.</summary>
+    /// <summary>The settings of this kind; null if there are none.</summary>
     public T? GetConfig<T>()
         where T : AbstractConfig => _configs.GetValueOrDefault(typeof(T).Name) as T;
 }

@@ -5,7 +5,7 @@ public sealed class ZInitializationPipeline
 {
     private bool _isFinished;
 
-    /// <summary>Raised once. Who subscribes later hears nothing.</summary>
+    /// <summary>Raised once. Handlers that are added later are not called.</summary>
     public event Action? OnInitializationFinished;
 
     /// <summary>Called when all services have been created.</summary>

@@ -20,7 +20,7 @@ public sealed record ZLogConfig
     public bool InvertFilter { get; init; }
 }
 
-/// <summary>Writes to the log who says something, so that a long log can be read by its speakers.</summary>
+/// <summary>Writes messages with the class that they come from, so that a long log can be filtered.</summary>
 public sealed class ZLog(Log log, ZLogConfig config)
 {
     private readonly Regex _filter = new(
@@ -41,7 +41,7 @@ public sealed class ZLog(Log log, ZLogConfig config)
     private static string Line(string prefix, string message, Type source, string method) =>
         $"[{prefix}] {message}\nSource: {FullName(source)}:{method}";
 
-    // The first two parts of the namespace and the class; a class within another one speaks for that.
+    // The first two parts of the namespace and the class; a nested class counts as the outermost one.
     private static string PrefixOf(Type source)
     {
         var speaker = source;

@@ -21,22 +21,22 @@ public sealed record ProductInfo(string ProductId, long? Amount = null);
 public sealed record PurchaseReceiptData(string TransactionId, int Cents);
 
 /// <summary>
-/// The store that takes the player's money. It tells of everything in events, and of a payment again and again, also after a restart, until
-/// it hears that the goods are handed over.
+/// The store that takes the player's money. It answers by events. A payment is reported again after each <see cref="Init"/>, until
+/// <see cref="Finish"/> says that the goods are handed over.
 /// </summary>
 public abstract class ZPurchases
 {
     /// <summary>The store can be used; raised after each <see cref="Init"/>.</summary>
     public event Action? OnInitialized;
 
-    /// <summary>The player is asked for his money.</summary>
+    /// <summary>Raised when the player is asked to pay.</summary>
     public event Action<ProductInfo>? OnPurchaseInit;
 
     public event Action<ProductInfo, TransactionType, PurchaseReceiptData>? OnPurchaseSuccess;
 
     public event Action<ProductInfo, PurchaseFailureType>? OnPurchaseFailure;
 
-    /// <summary>The player has his money back.</summary>
+    /// <summary>Raised when the player has got the money back.</summary>
     public event Action<ProductInfo>? OnRefundSuccess;
 
     public event Action? OnRestoreFailure;
@@ -56,10 +56,10 @@ public abstract class ZPurchases
     /// <summary>The price as a number, in hundredths of the store's money; null for what it doesn't sell.</summary>
     public abstract int? GetPriceInCents(string productId);
 
-    /// <summary>What the store calls its money: three letters.</summary>
+    /// <summary>The currency's code of three letters.</summary>
     public abstract string Currency { get; }
 
-    /// <summary>The goods of a payment are handed over.</summary>
+    /// <summary>Tells the store that the goods of a payment have been handed over.</summary>
     public abstract Task Finish(string transactionId);
 
     protected void TellInitialized() => OnInitialized?.Invoke();

@@ -8,7 +8,7 @@ public interface IPushService
     /// <summary>Messages can arrive.</summary>
     bool Ready { get; }
 
-    /// <summary>How the message service knows this device; null until it does.</summary>
+    /// <summary>This device's id at the message service; null until there is one.</summary>
     string? UserId { get; }
 
     Task Init(OneSignalSettings? settings);

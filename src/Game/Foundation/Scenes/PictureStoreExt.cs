@@ -6,8 +6,8 @@ namespace HoardQuest.Game.Foundation.Scenes;
 public static class PictureStoreExt
 {
     /// <summary>
-    /// Done when all that is in view can be drawn. Pictures that nobody has seen for a while are put away,
-    /// and come back when they are drawn, be it behind clouds.
+    /// Done when all that is in view can be drawn. Pictures that haven't been drawn for a while are unloaded,
+    /// and load again once they are drawn, even behind clouds.
     /// </summary>
     public static async Task Arrival(this PictureStore pictures, GameLoop loop)
     {

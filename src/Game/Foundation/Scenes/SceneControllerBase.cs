@@ -22,7 +22,7 @@ public abstract class SceneControllerBase(string sceneName, Container container)
     /// <summary>The scene has finished its own set-up.</summary>
     public abstract ReadOnlyReactiveProperty<bool> Ready { get; }
 
-    /// <summary>It can be the first scene of all; any other one sends the player through the start of the game first.</summary>
+    /// <summary>Whether the game can begin with this scene. Any other one sends the player through the start of the game first.</summary>
     protected virtual bool StartsGame => false;
 
     /// <summary>Binds what only this scene needs.</summary>

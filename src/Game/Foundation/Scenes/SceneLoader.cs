@@ -74,11 +74,11 @@ public sealed class SceneLoader
         _containers.Add(name, container);
         _stage.Show(scene);
 
-        // Who has gone somewhere for something hears no news until he is back.
+        // The calendar, news and offers wait until the player is back in the main scene.
         _errand.Disposable = name == MainSceneName ? Disposable.Empty : _turns.Hold(Turn.Calendar);
     }
 
-    // A scene that is opened again is known by its new container already.
+    // If the scene is opened again, its new container is registered already, and stays.
     private void Forget(Scene scene)
     {
         if (_containers.TryGet(scene.Name, out var container) && container == scene.Container)

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Foundation.Scrolling;
 /// <summary>How a camera glides on after a flick or to a place that somebody wants to show. Places are in units of the window.</summary>
 public sealed record AutoScrollSettings
 {
-    /// <summary>Glides are timed in these.</summary>
+    /// <summary>The unit of distance that the factors refer to.</summary>
     private const float WorldUnit = 40;
 
     /// <summary>How far an inch of flick carries.</summary>
@@ -17,7 +17,7 @@ public sealed record AutoScrollSettings
     /// <summary>Seconds that the longest glide takes.</summary>
     public float MaxLengthTime { get; init; } = 3;
 
-    /// <summary>The weakest flick that glides: its squared inches in a frame, times the pixels of an inch.</summary>
+    /// <summary>The weakest flick that glides: its squared inches in a frame, times the units of an inch.</summary>
     public float DeltaLevel { get; init; } = 1500;
 
     public Func<float, float> Curve { get; init; } = Easing.Of(Ease.QuadOut);
@@ -37,7 +37,7 @@ public sealed class AutoScroll(Vector2 start, Vector2 end, float length, Func<fl
 
     public bool IsOver => _duration >= length;
 
-    /// <summary>Goes on by so many seconds and tells where it is then.</summary>
+    /// <summary>Moves on by this many seconds and returns the new place.</summary>
     public Vector2 Move(float seconds)
     {
         _duration += seconds;

@@ -10,7 +10,7 @@ public sealed record ScrollArea(Bounds Bounds)
     /// <summary>What a camera of this size sees; its size is half the height of its view.</summary>
     public static Vector2 ViewOf(float cameraSize) => new(cameraSize * 2 * Stage.Width / Stage.Height, cameraSize * 2);
 
-    /// <summary>The size at which a camera that sees more than the area just fits into it.</summary>
+    /// <summary>The camera's size, or a smaller one if it would see more than the area.</summary>
     public float Fit(float cameraSize)
     {
         var view = ViewOf(cameraSize);

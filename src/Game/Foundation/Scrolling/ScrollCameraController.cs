@@ -57,7 +57,7 @@ public class ScrollCameraController(Camera camera) : Node
     /// <summary>Where the last glide ended.</summary>
     public Vector2 CurrentCenter { get; private set; }
 
-    /// <summary>Locked, the finger can't pull, but a swipe starts a glide.</summary>
+    /// <summary>Whether the finger can't pull the camera. A flick still starts a glide.</summary>
     public bool LockScrolling
     {
         get => _lockScrolling;
@@ -71,7 +71,7 @@ public class ScrollCameraController(Camera camera) : Node
         }
     }
 
-    /// <summary>Whether a flick ends without a glide. Locking ends the present glide and leaves the lock open for the next.</summary>
+    /// <summary>Whether a flick ends without a glide. Setting it allows the next glide in any case; true ends the present one.</summary>
     public bool LockAutoScrolling
     {
         get => _lockAutoScrolling;
@@ -135,7 +135,7 @@ public class ScrollCameraController(Camera camera) : Node
     public Vector2 GetNearestSectorCenterFrom(Vector2 point) =>
         _sectorCenters.Count == 0 ? point : _sectorCenters.MinBy(center => Vector2.DistanceSquared(center, point));
 
-    /// <summary>Glides to a place, unless the last glide ended there and the map hasn't been pulled away since.</summary>
+    /// <summary>Glides to a place or its nearest sector, unless the last glide ended there and the camera is still there.</summary>
     public void AutoScrollTo(Vector2 target, bool autoScrollingToNearestSector = true)
     {
         var end = autoScrollingToNearestSector ? GetNearestSectorCenterFrom(target) : target;
@@ -166,7 +166,7 @@ public class ScrollCameraController(Camera camera) : Node
         }
         else
         {
-            // A finger that is down by now isn't for the map, also when it may be pulled again.
+            // A finger that is down now doesn't pull the map later either, when that is allowed again.
             (_isPulled, _isScrolling) = (false, false);
         }
 

@@ -15,16 +15,16 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
 
     public bool UseProductionServer => build.IsProduction;
 
-    /// <summary>Made by a developer for himself, not for players.</summary>
+    /// <summary>Whether the build was made for development, not for players.</summary>
     public bool IsForDevelopers { get; init; }
 
-    /// <summary>Talks to the server on this machine, whatever address another one names.</summary>
+    /// <summary>Whether the game uses the server on this machine, without asking which server this version belongs to.</summary>
     public bool UseLocalServer { get => field && !_hidesDebugAids; init; }
 
     /// <summary>The log's latest lines over the game.</summary>
     public bool DebugConsoleOn { get => field && !_hidesDebugAids; init; }
 
-    /// <summary>The names of the loaders, while they are at work.</summary>
+    /// <summary>Whether the loading stages are named while the game loads.</summary>
     public bool DebugLoadingStages { get => field && !_hidesDebugAids; init; }
 
     /// <summary>Buttons that force what a spin brings.</summary>
@@ -34,14 +34,14 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
 
     public bool DebugCollectionsButtons { get => field && !_hidesDebugAids; init; }
 
-    /// <summary>The build's own pages in the web; where there is none, nothing leads there.</summary>
+    /// <summary>The addresses of the game's pages on the web. The game shows no button for an empty one.</summary>
     public string WebPage => build.WebPage;
 
     public string StorePage => build.StorePage;
 
     public string SupportPage => build.SupportPage;
 
-    /// <summary>Players can sign in with Facebook. Developers ask test people in its place.</summary>
+    /// <summary>Whether players can sign in with Facebook. A development build offers test players in its place.</summary>
     public bool EnabledFacebook => IsForDevelopers || build.FacebookAppId.Length > 0;
 
     public bool EnabledFacebookFriends => EnabledFacebook && (IsForDevelopers || build.EnabledFacebookFriends);
@@ -59,24 +59,24 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
 
     public CloudOptions DevelopmentCloud { get; init; } = new();
 
-    /// <summary>Players can show off there: the game has a page that their friends can be led to.</summary>
+    /// <summary>Whether players can share on Facebook. This needs a web page to lead their friends to.</summary>
     public bool EnabledFacebookShare => build is { FacebookAppId.Length: > 0, WebPage.Length: > 0 };
 
     /// <summary>Writes every answer of the server to the log.</summary>
     public bool DebugRestResponses { get => field && !_hidesDebugAids; init; }
 
-    /// <summary>Writes what the game reports to the log.</summary>
+    /// <summary>Whether events for analytics are also written to the log.</summary>
     public bool LogsEvents { get => field && !_hidesDebugAids; init; }
 
     public bool EnabledDebugLogger { get; init; }
 
-    /// <summary>The server wants to hear how players get on. What developers do tells nothing of that.</summary>
+    /// <summary>Whether the server wants reports of how players get on. Developers' own play isn't reported.</summary>
     public bool IsAnalyticsEnabled => _analyticsEnabled && !IsForDevelopers;
 
-    /// <summary>Names the settings that belong to the server's version.</summary>
+    /// <summary>The server's version, which is part of the path to its settings.</summary>
     public string ServerVersion { get; private set; } = "";
 
-    /// <summary>Whether the frame rate falls while nothing moves. The first build that a player sees decides.</summary>
+    /// <summary>Whether the frame rate falls while nothing moves. The first read stores "off", which later builds keep.</summary>
     public bool EnabledDynamicFrames
     {
         get
@@ -103,6 +103,6 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
     /// <summary>The cloud that keeps the players of this environment.</summary>
     public CloudOptions GetFirebaseAppOptions() => UseProductionServer ? ProductionCloud : DevelopmentCloud;
 
-    /// <summary>Puts everything away that only helps to find faults, whatever the build says.</summary>
+    /// <summary>Switches the aids for developers off, whatever the build says.</summary>
     public void ToReleaseConfiguration() => _hidesDebugAids = true;
 }

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Foundation.Startup;
 
-/// <summary>What the server switches on or off for this player.</summary>
+/// <summary>What the server switches on or off in the game.</summary>
 public sealed class RemoteFeaturesModel(RemoteFeaturesResponse response)
 {
     public const string TestVillageSceneId = "TestVillageScene";
@@ -11,10 +11,10 @@ public sealed class RemoteFeaturesModel(RemoteFeaturesResponse response)
 
     private const string EnabledSetting = "Enabled";
 
-    /// <summary>A button that leads to the test village; null if the server doesn't speak of it.</summary>
+    /// <summary>Whether a button leads to the test village; null if the server doesn't mention it.</summary>
     public bool? TestVillageScene { get; } = Read(response, TestVillageSceneId);
 
-    /// <summary>What the game writes to its log; null if the server doesn't speak of it.</summary>
+    /// <summary>Whether the game writes to its log; null if the server doesn't mention it.</summary>
     public bool? DebugLogger { get; } = Read(response, DebugLoggerId);
 
     // A switch that can't be read is off: nobody may be kept from playing by it.

@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Foundation.Storage;
 /// <summary>A small record that outlives the game. It knows its own id and takes over what was stored.</summary>
 public interface IPersistent<T>
 {
-    /// <summary>Writes and reads it: its own fields, and nothing that it works out from them, such as its id.</summary>
+    /// <summary>How the record is written and read: its own fields, and nothing that it works out from them, such as its id.</summary>
     static abstract JsonTypeInfo<T> Format { get; }
 
     string PersistentId { get; }
@@ -21,7 +21,7 @@ public interface IPersistent<T>
 /// <summary>Keeps small records between two starts.</summary>
 public interface IPersistentManager
 {
-    /// <summary>Stores a record, in the save file or with the preferences; a lazy one is written when the game is left.</summary>
+    /// <summary>Stores a record in the save file or the preferences. A lazy one is written when the game is left, if not before.</summary>
     void Persist<T>(T data, bool asPlayerPrefs = false, bool lazy = false)
         where T : class, IPersistent<T>;
 
@@ -50,7 +50,7 @@ public sealed class PersistentManager : IPersistentManager, IGameService, IDispo
 
     /// <param name="preferences">Holds one of the two stores.</param>
     /// <param name="windowEvents">Tells when the game is left.</param>
-    /// <param name="loop">Goes on while a record is written.</param>
+    /// <param name="loop">Its clock stands still in tests while a record is being written.</param>
     /// <param name="log">Hears of a save that can't be read.</param>
     /// <param name="dataFolder">Where the save file lies; null keeps it in memory.</param>
     public PersistentManager(Preferences preferences, IWindowEvents windowEvents, GameLoop loop, Log log, string? dataFolder)

@@ -8,7 +8,7 @@ internal sealed class RecordStore
 {
     private List<RawDataRecord> _records = [];
 
-    /// <summary>Something is not on the disk yet.</summary>
+    /// <summary>Whether records have changed since they were last written.</summary>
     public bool HasChanged { get; set; }
 
     public string? Get(string id) => _records.Find(record => record.key == id)?.value;

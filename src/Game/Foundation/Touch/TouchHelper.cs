@@ -12,7 +12,7 @@ public sealed class TouchHelper(Touches touches)
 
     public void Unlock(int id) => touches.Unlock(id);
 
-    /// <summary>The finger, if there is one and nobody has locked it away.</summary>
+    /// <summary>Finds the finger; false if there is none, or if touches are locked.</summary>
     public bool GetTouch(out Finger touch, bool ignoreLockers = false)
     {
         touch = touches.Left;
@@ -20,7 +20,7 @@ public sealed class TouchHelper(Touches touches)
     }
 
     /// <summary>
-    /// Whether a control lies under the pointer. Things of the world don't count, and nothing that only withholds touches.
+    /// Whether a control lies under the pointer. Things of the world don't count, and neither does what only blocks touches.
     /// </summary>
     public bool IsPointerOverUiObject() =>
         touches.HitsAt(touches.Position).Any(static hit => hit is Button or Toggle or ScrollList or IControl);

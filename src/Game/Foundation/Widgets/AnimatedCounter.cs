@@ -24,7 +24,7 @@ public class AnimatedCounter : Label
     /// <summary>What pulses in place of the number itself, such as the plate that it stands on.</summary>
     public Node? PulsingNode { get; init; }
 
-    /// <summary>Stands round the number, whose place is {0}.</summary>
+    /// <summary>A text round the number, which takes the place of {0}.</summary>
     public string? FormatString { get; set; }
 
     public float ScaleFactor { get; init; } = 1.2f;
@@ -39,7 +39,7 @@ public class AnimatedCounter : Label
 
     public bool AnimateDecrement { get; init; }
 
-    /// <summary>Writes 12,345 as 12.3k.</summary>
+    /// <summary>Writes 12,345 as 12.3K.</summary>
     public bool ConvertToSuffixedFormat { get; init; }
 
     public long ConvertFromValue { get; init; } = 1000;

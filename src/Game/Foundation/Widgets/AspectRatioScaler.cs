@@ -16,7 +16,7 @@ public enum AspectMode
     EnvelopeParent = 4,
 }
 
-/// <summary>Gives what lies in it the form that it was made for, by its scale and not by its size.</summary>
+/// <summary>Brings its children to an aspect ratio by scaling them. Their size stays.</summary>
 public class AspectRatioScaler : Node
 {
     public AspectMode AspectMode
@@ -29,7 +29,7 @@ public class AspectRatioScaler : Node
         }
     }
 
-    /// <summary>Width by height.</summary>
+    /// <summary>Width divided by height.</summary>
     public float AspectRatio
     {
         get;

@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Widgets;
 
-/// <summary>Coins that burst out where it stands, hang in the air for a moment and fly to their counter.</summary>
+/// <summary>Coins that burst out where this node stands, hang in the air for a moment and fly to their counter.</summary>
 public sealed class CoinAdsAnimation : Node
 {
     private const int Coins = 20;
@@ -34,7 +34,7 @@ public sealed class CoinAdsAnimation : Node
         Children = [_glitter, _coins];
     }
 
-    /// <summary>How long the coins and all that goes with them take; whoever plays it times the rest on this.</summary>
+    /// <summary>In seconds. The burst and the flight each take a fixed share of it.</summary>
     public float AnimationDuration { get; }
 
     /// <summary>Where the coins fly to.</summary>

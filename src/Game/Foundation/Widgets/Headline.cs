@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Widgets;
 
-/// <summary>A picture that builds itself up, and the word on that part of it which is called "title".</summary>
+/// <summary>A picture that builds itself up, with a word on its part "title".</summary>
 public sealed class Headline : Node
 {
     private const string TitlePart = "title";
@@ -18,9 +18,9 @@ public sealed class Headline : Node
     private int _titlePart;
 
     /// <param name="figure">A figure with the clips "show" and "idle".</param>
-    /// <param name="title">Its word.</param>
+    /// <param name="title">The word on the picture.</param>
     /// <param name="fontSize">How large the letters are.</param>
-    /// <param name="width">The room that they have.</param>
+    /// <param name="width">How wide the word may be.</param>
     public Headline(FigureId figure, TextKey title, float fontSize, float width)
     {
         _figure = new Figure(figure) { Anchor = Anchor.Stretch };
@@ -28,7 +28,7 @@ public sealed class Headline : Node
         Children = [_figure, _title];
     }
 
-    /// <summary>Parts of the picture that this word hasn't earned.</summary>
+    /// <summary>Parts of the picture that stay hidden, such as the stars if the result isn't perfect.</summary>
     public IReadOnlyList<string> Without { get; init; } = [];
 
     /// <summary>The heaviest part has come down.</summary>

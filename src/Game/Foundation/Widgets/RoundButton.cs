@@ -33,7 +33,7 @@ public class RoundButton : Node
     private Motion? _badgeMotion;
     private Motion? _pulse;
 
-    /// <param name="style">What it stands on.</param>
+    /// <param name="style">How it looks.</param>
     /// <param name="place">Its upper left corner.</param>
     /// <param name="caption">Its name, if it needs one.</param>
     /// <param name="icons">What it shows, round its middle.</param>
@@ -97,14 +97,14 @@ public class RoundButton : Node
         }
     }
 
-    /// <summary>Leads somewhere else from now on, and says so.</summary>
+    /// <summary>Changes name and picture, for a button that leads somewhere else from now on.</summary>
     public void Show(TextKey caption, PictureId icon)
     {
         _caption.SetKey(caption);
         _icons.Find<Picture>()!.Id = icon;
     }
 
-    /// <summary>Shuts it, and says in place of its name what opens it. It can be pressed all the same, to explain more.</summary>
+    /// <summary>Locks the button, and says in place of its name what unlocks it. It can still be pressed, to explain more.</summary>
     public void Lock(TextKey reason, params object?[] parameters)
     {
         (_lock.Enabled, Button.LooksDisabled, _icons.Alpha) = (true, true, LockedAlpha);
@@ -114,7 +114,7 @@ public class RoundButton : Node
 
     public bool IsLocked => _lock.Enabled;
 
-    /// <summary>Lets it shine among its quiet neighbours, or not any more.</summary>
+    /// <summary>Makes the button stand out among its quiet neighbours, or ends that.</summary>
     public void Call(bool calls)
     {
         if (_glow.Enabled == calls)

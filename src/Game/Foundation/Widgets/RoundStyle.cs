@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Widgets;
 
-/// <summary>What a round button stands on, and how loudly it calls.</summary>
+/// <summary>The look of a round button.</summary>
 /// <param name="Button">The button without its name.</param>
 /// <param name="Diameter">How large it is.</param>
 /// <param name="Caption">The letters of its name.</param>

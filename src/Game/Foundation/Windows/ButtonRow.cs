@@ -10,7 +10,7 @@ public sealed class ButtonRow : Row
 
     public ButtonRow() => Spacing = 30;
 
-    /// <summary>The style that lets the captions of so many buttons keep their size.</summary>
+    /// <summary>The style whose captions fit when this many buttons share the row.</summary>
     public static ButtonStyle Fit(ButtonStyle style, int count) => count > 2 ? style.Small() : style.Large();
 
     protected override void ChildrenChanged()

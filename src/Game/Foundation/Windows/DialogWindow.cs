@@ -15,7 +15,7 @@ public abstract class DialogWindow<T> : ModalPopupBase<T>
         : base(title, heading, panel) =>
         Content.Children = [new FramedView(Pictures.ViewDusk, new Picture(art)), _text = Message(text), _buttons];
 
-    /// <summary>Says something else than usual.</summary>
+    /// <summary>Replaces the window's text.</summary>
     protected void Say(TextKey text) => _text.SetKey(text);
 
     /// <summary>Puts a button below the text; the first one is the window's main button.</summary>

@@ -4,19 +4,19 @@ using HoardQuest.Engine.Nodes;
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
-/// Lies over a window until the player can have seen what it is. A press before that was meant for what he had before him.
+/// Lies over a window until the player can have seen what it is. An earlier press was meant for what was there before.
 /// </summary>
 public sealed class FirstLook : Node
 {
-    /// <summary>A window needs half of it to come in, a player the rest to hold back a finger that is on its way.</summary>
+    /// <summary>Seconds for a window that opens by itself: half to come in, half for the player to hold back a finger on its way.</summary>
     public const float AtSurprise = 0.7f;
 
     private readonly IWindow _window;
     private readonly float _seconds;
     private float _seen;
 
-    /// <param name="window">What he is to see.</param>
-    /// <param name="seconds">How long he needs for it. Who has asked for the window knows what it is.</param>
+    /// <param name="window">The window that the player is to see.</param>
+    /// <param name="seconds">How long the player needs for that: no time for a window that the player has asked for.</param>
     public FirstLook(IWindow window, float seconds = 0)
     {
         (_window, _seconds) = (window, seconds);

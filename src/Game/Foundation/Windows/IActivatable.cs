@@ -19,7 +19,7 @@ public interface IActivatable
 {
     ActivatableState ActivatableState { get; }
 
-    /// <summary>Hears of every new state, once.</summary>
+    /// <summary>Raised once for every new state.</summary>
     event ActivatableStateChangedHandler? ActivatableStateChangedEvent;
 
     void Activate(bool immediately = false);
@@ -29,7 +29,7 @@ public interface IActivatable
 
 public interface IActivatableExt : IActivatable
 {
-    /// <summary>Hears of every change with the state before it.</summary>
+    /// <summary>Raised for every change, with the state before it.</summary>
     event ActivatableStateChangedHandler? ActivatableStateChangedWithPreviousStateEvent;
 }
 

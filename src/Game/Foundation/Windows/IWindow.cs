@@ -7,23 +7,23 @@ public delegate void WindowResultHandler(IWindowResult result);
 /// <summary>A window as the window manager sees it.</summary>
 public interface IWindow : IActivatable
 {
-    /// <summary>Its class name, by which it is found, and opened where its class isn't known.</summary>
+    /// <summary>The window's class name. Code that doesn't know the class finds and opens the window by it.</summary>
     string WindowId { get; }
 
     /// <summary>The node that carries the window, with its place among the others.</summary>
     Node Canvas { get; }
 
-    /// <summary>It is open, but can't be seen before its pictures are there.</summary>
+    /// <summary>Whether the window is open but not in sight yet, because it waits for its pictures.</summary>
     bool IsAwaited { get; }
 
     event WindowResultHandler? CloseWindowEvent;
 
     event WindowResultHandler? DestroyWindowEvent;
 
-    /// <summary>Closes the window, or does so as soon as it has come in; false if it is closed already.</summary>
+    /// <summary>Closes the window, or does so as soon as it has come in; false if it isn't open.</summary>
     bool Close(bool immediately = false);
 
-    /// <summary>Takes what comes with an id. A window that is opened as an object has its constructor for that.</summary>
+    /// <summary>Takes the arguments of a window that is opened by its id. Others get them in their constructor.</summary>
     void SetArgs(object?[] args);
 }
 

@@ -5,7 +5,7 @@ using HoardQuest.Engine.Touch;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
-/// <summary>A window that wants an answer: nothing in the world behind it feels the finger while it is there.</summary>
+/// <summary>A window that the player has to answer. While it is there, nothing in the world behind it can be touched.</summary>
 public abstract class ModalPopupBase<T>(TextKey? title, PictureId? heading = null, PictureId? panel = null)
     : PanelWindow<T>(title, canClose: false, heading, panel)
 {
@@ -16,7 +16,7 @@ public abstract class ModalPopupBase<T>(TextKey? title, PictureId? heading = nul
 
     protected override void Destroyed()
     {
-        // One that waited for its turn in vain has never locked anything.
+        // A window that was destroyed while it waited to open has never locked anything.
         if (_lockId != 0)
         {
             _touches.Unlock(_lockId);

@@ -10,9 +10,9 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
-/// The look that the game's windows share: a dimmed screen and a panel, with a heading and a button to close it where there is one.
-/// The heading tells the mood, the panel what the thing is; <c>assets/guide/guide.md</c> says which go together.
-/// What lies in <see cref="Content"/> stands one below the other and decides how high the panel is. A window that is given a height
+/// The look that the game's windows share: a dimmed screen and a panel. Most have a heading and a button to close them.
+/// The heading tells the window's mood, the panel its kind; <c>assets/guide/guide.md</c> says which to take.
+/// The things in <see cref="Content"/> stand one below the other and decide how high the panel is. A window that is given a height
 /// places things on the panel itself.
 /// </summary>
 public abstract class PanelWindow<T> : WindowExt<T>
@@ -79,10 +79,10 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected Button? CloseButton { get; }
 
-    /// <summary>How the panel comes in: from which size, in how many seconds, and how.</summary>
+    /// <summary>How the panel comes in: from which size, in how many seconds, and with which ease.</summary>
     protected virtual (float Scale, float Seconds, Ease Ease) Entrance => (0.7f, 0.3f, Ease.BackOut);
 
-    /// <summary>How it leaves: to which size, and in how many seconds; without any it is gone at once.</summary>
+    /// <summary>How the panel leaves: to which size, and in how many seconds. With 0 seconds it is gone at once.</summary>
     protected virtual (float Scale, float Seconds) Exit => (0.85f, 0.16f);
 
     /// <summary>Whether the window counts as open while it is still coming in, and so can be closed at any moment.</summary>
@@ -141,7 +141,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         ActivatableState = ActivatableState.ToInactive;
     }
 
-    /// <summary>The player has touched the dimmed screen beside the panel.</summary>
+    /// <summary>Called when the player has clicked the dimmed screen beside the panel.</summary>
     protected virtual void OnBlendClick() => Close();
 
     protected override void Touched(in TouchEvent touch)

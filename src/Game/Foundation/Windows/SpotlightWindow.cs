@@ -6,14 +6,14 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
-/// <summary>Night falls over the screen, and something shines there, without a sheet of paper.</summary>
+/// <summary>A window without a panel: the screen darkens, and something shines on it.</summary>
 public abstract class SpotlightWindow<T> : WindowExt<T>
 {
     private readonly Node _sky;
     private Motion? _fade;
 
-    /// <param name="glory">The colours of the moment.</param>
-    /// <param name="lightHeight">How far below the upper edge rays come from; without it there are none.</param>
+    /// <param name="glory">The colours of the sky and the rays.</param>
+    /// <param name="lightHeight">How far below the screen's upper edge the rays have their middle; null for no rays.</param>
     protected SpotlightWindow(Glory glory, float? lightHeight)
     {
         Alpha = 0;
@@ -60,19 +60,19 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
         Add(new Blocker());
         ActivatableState = ActivatableState.ToInactive;
 
-        // The night stays dark until another one that follows has fallen.
+        // The screen brightens slowly at first, so that it stays dark if another such window follows.
         Fade(0).SetEase(Ease.QuadIn).OnComplete(Faded);
     }
 
-    /// <summary>What shines has begun to appear.</summary>
+    /// <summary>Called when what shines has come into sight.</summary>
     protected abstract void Begin();
 
-    /// <summary>The night is over, and the window with it.</summary>
+    /// <summary>Called when the window has faded out.</summary>
     protected virtual void Faded() => ActivatableState = ActivatableState.Inactive;
 
     protected Tween Pop(Node node, float seconds) => node.ScaleTo(1, seconds, from: 0).SetEase(Ease.BackOut);
 
-    // The night falls at once.
+    // Shows or hides all but the sky, which darkens the screen at once.
     private void ShowLight(bool isShown)
     {
         foreach (var thing in Children.Where(thing => thing != _sky))

@@ -12,7 +12,7 @@ public sealed class TemplateWindowBuilder
         Purple = 2,
     }
 
-    /// <summary>The key of what it says.</summary>
+    /// <summary>The key of the window's text.</summary>
     public string Message { get; private set; } = "";
 
     public bool CloseButtonEnabled { get; private set; }

@@ -9,7 +9,7 @@ public enum Turn
     /// <summary>What the player has won, with its chest. It comes between two spins of a series, too.</summary>
     Prize,
 
-    /// <summary>The windows of a start.</summary>
+    /// <summary>The windows of a start, and those that help a player without energy.</summary>
     Greeting,
     Lesson,
     Calendar,
@@ -18,34 +18,34 @@ public enum Turn
 }
 
 /// <summary>
-/// Says whose turn it is to open something by itself: one after the other, and only when the player has a moment. What he asks for himself
+/// Says whose turn it is to open something by itself: one after the other, and only when the player has a moment. What the player asks for
 /// needs no turn, and neither does what has failed.
 /// </summary>
 public sealed class Turns(GameLoop loop) : IDisposable
 {
-    // Between two windows that belong together nothing is open, either, but not for long.
+    // A short pause between two windows that belong together must not count as a free moment.
     private static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.25);
 
-    // One turn follows the other while its last window leaves, so that it stays dark between them.
+    // The next turn begins while the last window of the one before still leaves, so that the screen stays dark between them.
     private static readonly TimeSpan MomentAfterTurn = TimeSpan.FromSeconds(0.05);
 
     private readonly SerialDisposable _moment = new();
 
-    // For each thing that goes on, the first of those who wait for it.
+    // For each hold, the first turn that it keeps waiting.
     private readonly List<Turn> _holds = [];
     private readonly List<Claim> _claims = [];
     private bool _isQuiet = true;
     private int _taken;
 
-    /// <summary>Somebody has his turn: what opens now, the player hasn't asked for.</summary>
+    /// <summary>Whether a turn is taken. Then the player hasn't asked for what opens now.</summary>
     public bool IsTaken => _taken > 0;
 
     /// <summary>Whether nothing goes on that this turn has to wait for.</summary>
     public bool IsFree(Turn turn) => _isQuiet && _holds.TrueForAll(first => turn < first);
 
-    /// <summary>Done when it is the caller's turn, which lasts until he disposes it. Whatever belongs together is one turn.</summary>
-    /// <param name="turn">His place among those who wait.</param>
-    /// <param name="isPossible">Whether the player is where it can be shown. As long as he isn't, others go first.</param>
+    /// <summary>Done when it is the caller's turn, which ends when the result is disposed. Windows that belong together share it.</summary>
+    /// <param name="turn">Decides who goes first of those who wait.</param>
+    /// <param name="isPossible">Whether the player is in a place where the window can open. Until then, others go first.</param>
     public Task<IDisposable> Take(Turn turn, Func<bool>? isPossible = null)
     {
         Claim claim = new(turn, isPossible);
@@ -58,10 +58,10 @@ public sealed class Turns(GameLoop loop) : IDisposable
         return claim.Begun.Task;
     }
 
-    /// <summary>A turn that waits for nobody, since it follows from what the player has just seen.</summary>
+    /// <summary>Takes a turn without waiting, for what follows from something that the player has just seen.</summary>
     public IDisposable TakeNow()
     {
-        // The hold ends first, so that the next one knows that it follows a turn.
+        // The hold is disposed before the count falls, so that Change() still sees a turn and waits only the shorter pause after it.
         _taken++;
         return Disposable.Combine(Hold(), Disposable.Create(() => _taken--));
     }
@@ -78,7 +78,7 @@ public sealed class Turns(GameLoop loop) : IDisposable
         });
     }
 
-    /// <summary>The same, for as long as something goes on.</summary>
+    /// <summary>Keeps this turn and all that come after it waiting while something goes on.</summary>
     public IDisposable HoldWhile(Observable<bool> isGoingOn, Turn first = default)
     {
         SerialDisposable hold = new();
@@ -86,7 +86,7 @@ public sealed class Turns(GameLoop loop) : IDisposable
         return Disposable.Combine(watch, hold);
     }
 
-    /// <summary>The same, for some time.</summary>
+    /// <summary>Keeps this turn and all that come after it waiting for some time.</summary>
     public void Rest(TimeSpan time, Turn first)
     {
         var hold = Hold(first);
@@ -99,7 +99,7 @@ public sealed class Turns(GameLoop loop) : IDisposable
     {
         _isQuiet = false;
 
-        // Again and again: nobody tells when a claim has become possible.
+        // The timer repeats, since nobody tells when a claim has become possible.
         _moment.Disposable = Observable.Timer(IsTaken ? MomentAfterTurn : Moment, Moment, loop.RealTime).Subscribe(_ => LetNextIn());
     }
 

@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
-/// <summary>A window that the player can only watch. Whoever opened it closes it, at any moment.</summary>
+/// <summary>A window that the player can only watch. The code that opened it closes it, at any moment.</summary>
 public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindowAnalytics
 {
     protected override bool IsOpenAtOnce => true;
@@ -15,7 +15,7 @@ public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindow
             return base.Close(immediately);
         }
 
-        // Another window stands before it, after which it would open with nobody left to close it.
+        // The window still waits for another one to close. If it stayed, it would open after that, and nobody would close it.
         Destroy();
         return true;
     }
@@ -35,7 +35,7 @@ public sealed class WaitLoaderWindow : WaitWindow<WaitLoaderWindow>
     ];
 }
 
-/// <summary>Says in plain words how far a long flow is.</summary>
+/// <summary>Says how far a long process is.</summary>
 public sealed class WaitBlockerWindow : WaitWindow<WaitBlockerWindow>
 {
     private readonly Label _waitBlockerText = new("") { Font = Fonts.Heading, Wraps = true, Width = ContentWidth };

@@ -72,7 +72,7 @@ public abstract class Window<T> : Node, IWindow
 
     public virtual bool Close(bool immediately = false)
     {
-        // Whoever opened it may come back when it has gone with its scene.
+        // The code that opened the window may still close it when it has gone with its scene.
         if (!Exists || _isClosed || this.IsInactiveOrDeactivated)
         {
             return false;
@@ -103,8 +103,8 @@ public abstract class Window<T> : Node, IWindow
     }
 
     /// <summary>
-    /// Lets the window appear when all that it shows can be drawn, so that nothing pops in later: mostly at once, and never if it is closed
-    /// before.
+    /// Lets the window appear when all that it shows can be drawn, so that nothing pops in later, or when its <see cref="Patience"/> has
+    /// run out. A window that is closed before doesn't appear.
     /// </summary>
     protected void AppearWhole(Action appear)
     {

@@ -7,8 +7,8 @@ public static class WindowExtensions
     extension(IWindow? window)
     {
         /// <summary>
-        /// Done when the window begins to leave, so that it stays dark until what comes next is there. It may also go with its scene,
-        /// even while it still waits for its turn. One that is gone already, or that could not be opened, keeps nobody waiting.
+        /// Done when the window begins to leave, so that the screen stays dark until what comes next is there. Also done when the window
+        /// is destroyed with its scene, even before it was open, and at once if it is gone already or couldn't be opened.
         /// </summary>
         public Task Closed()
         {
@@ -17,7 +17,7 @@ public static class WindowExtensions
                 return Task.CompletedTask;
             }
 
-            // Whoever waits goes on in his own turn, not in the middle of the window's end.
+            // Continuations run asynchronously, not inside the window's teardown.
             TaskCompletionSource closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
             window.CloseWindowEvent += _ => closed.TrySetResult();
             window.DestroyWindowEvent += _ => closed.TrySetResult();
@@ -28,7 +28,7 @@ public static class WindowExtensions
     /// <summary>Opens a window, unless one of its kind is open or waits to be.</summary>
     /// <param name="windows">Where it opens.</param>
     /// <param name="create">Makes it.</param>
-    /// <param name="container">Fills it; otherwise the scene's does.</param>
+    /// <param name="container">Injects the window; otherwise the scene's container does.</param>
     public static void ShowOnce<T>(this IWindowManager windows, Func<T> create, Container? container = null)
         where T : IWindow
     {

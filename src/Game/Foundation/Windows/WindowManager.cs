@@ -31,11 +31,12 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     public event WindowCreatedHandler? WindowCreatedEvent;
 
-    /// <summary>One is open, or waits to be.</summary>
+    /// <summary>Whether a window is open, or waits to be.</summary>
     public ReadOnlyReactiveProperty<bool> HasWindows => _hasWindows;
 
     /// <summary>
-    /// Makes a kind of window known under its class name, or under another id; false if there is one already and it is to stay.
+    /// Makes a kind of window known under its class name, or under another id; false if the id is taken and
+    /// <paramref name="overrideExisting"/> isn't set.
     /// </summary>
     public bool RegisterWindow<T>(Func<T> create, bool overrideExisting = false, string? windowId = null)
         where T : Node, IWindow
@@ -260,7 +261,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         _hasWindows.Value = _openedWindows.Count + _delayedWindows.Count > 0;
     }
 
-    // Windows go with their scene, without a word to anybody. Those from before the first scene belong to none and stay.
+    // Windows go with their scene, without a WindowClosedEvent. Lasting ones stay, and so do those from before the first scene.
     private void ForgetWindows(Scene scene)
     {
         foreach (var window in _openedWindows.Where(BelongsToScene).ToArray())
@@ -277,7 +278,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     private bool BelongsToScene(IWindow window) => window.Canvas.Parent != _stage.Permanent;
 
-    /// <summary>Unique windows come first, then whoever asked first.</summary>
+    /// <summary>Unique windows come first, then those that were requested first.</summary>
     private sealed record DelayedWindow(long Request, IWindow Window, bool IsUnique, bool Overlap) : IComparable<DelayedWindow>
     {
         public int CompareTo(DelayedWindow? other) =>

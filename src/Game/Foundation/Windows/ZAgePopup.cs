@@ -4,7 +4,7 @@ using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
-/// <summary>Asks whether the player may play by himself; who may not leaves the game.</summary>
+/// <summary>Asks whether the player is old enough to play alone or has a grown-up there. If not, the game ends.</summary>
 public sealed class ZAgePopup : DialogWindow<ZAgePopup>
 {
     private const string AgeKey = "Age";

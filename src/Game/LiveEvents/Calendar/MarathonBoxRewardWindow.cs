@@ -5,7 +5,7 @@ using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>One of the month's great presents is unwrapped. It goes by itself when the player has seen it.</summary>
+/// <summary>Unwraps one of the month's great presents. The window closes by itself after a moment.</summary>
 public sealed class MarathonBoxRewardWindow : PrizeBoxWindow<MarathonBoxRewardWindow>
 {
     private const float TimeToLook = 1.6f;

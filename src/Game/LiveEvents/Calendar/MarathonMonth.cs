@@ -9,9 +9,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>
-/// The month as a bar of thirty days, with the great presents standing on it. Each tells what is in it when it is touched.
-/// </summary>
+/// <summary>The month as a bar of thirty days, with the great presents standing on it. A click on a present shows what it holds.</summary>
 internal sealed class MarathonMonth : Node
 {
     private const int Days = 30;
@@ -21,7 +19,7 @@ internal sealed class MarathonMonth : Node
     private const float PopTime = 0.3f;
     private const float TooltipWidth = 220;
 
-    /// <summary>From the tip to the tooltip's right side, where it would leave the sheet if its tip were in the middle.</summary>
+    /// <summary>From the tip of the last tooltip to its right side. With the tip in the middle, it would stick out of the sheet.</summary>
     private const float TipToEnd = 65;
 
     private readonly Bar _bar = new(

@@ -36,19 +36,19 @@ public interface IMarathonService
     /// <summary>A present waits for the player.</summary>
     bool HasPresent { get; }
 
-    /// <summary>Follows the calendar of whoever is signed in; done when it has been read.</summary>
+    /// <summary>Follows the calendar of the player who is signed in; done when it has been read, or can't be.</summary>
     Task Init();
 
     /// <summary>Opens the calendar, after a lesson that is under way.</summary>
     Task<IWindow> ShowWindow();
 
-    /// <summary>Takes all presents that wait, and tells whether the player has got them.</summary>
+    /// <summary>Takes all presents that wait, and tells whether the server has confirmed it.</summary>
     Task<bool> ReceiveRewards();
 }
 
 /// <summary>A day of the calendar.</summary>
 /// <param name="Day">Counted from 0.</param>
-/// <param name="State">How the player stands to it.</param>
+/// <param name="State">Whether the player has reached the day and taken its present.</param>
 /// <param name="Goods">What it brings.</param>
 public sealed record CollectableMarathonReward(int Day, MarathonRewardState State, IReadOnlyList<RewardItem> Goods)
 {
@@ -167,12 +167,12 @@ public sealed class MarathonService : IMarathonService, IDisposable
         var before = _model;
         if (await _restService.Get(new GetMarathonRewardRequest()) is not { success: true })
         {
-            // They may be booked all the same.
+            // The server may have booked the presents all the same.
             _balances.SyncAll();
             return false;
         }
 
-        // Coins and energy come with the balances. The document follows, but the player wants to see at once what he has got.
+        // Coins and energy come with the balances. The calendar's document may come later, but the player should see at once what is taken.
         if (_model == before)
         {
             Take(before with
@@ -209,7 +209,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private T? LevelOf<T>(IReadOnlyList<T> levels)
         where T : class => levels.ElementAtOrDefault(_village.Value.Level);
 
-    // Reached days keep the present that they were reached with; all others bring what the present village offers.
+    // A day keeps the present that it had when the player reached it. All others bring what the player's current village offers.
     private Dictionary<int, CollectableMarathonReward> DaysOf(CommonMarathonModel calendar, IEnumerable<(int Day, string RewardId)> all)
     {
         var days = all.ToDictionary(
@@ -246,7 +246,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private void LookForNews() =>
         _hasNews.Value = _hasGreeted && _model.Enabled && _model.ShortMarathon.LastCheckUp != _shownDay && HasPresent;
 
-    // Whoever plays on into a new day sees its present when he is at the machine and has a moment.
+    // When a new day begins while the game is open, its present is shown once the player is at the machine and nothing else is going on.
     private async Task ShowNewDay(SlotGameControllerLoadedData? machine)
     {
         if (machine is null)

@@ -14,7 +14,7 @@ using R3;
 
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
-/// <summary>The calendar on its nail. Whoever closes it takes what waits for him first.</summary>
+/// <summary>The calendar on its nail. Its close button first collects the presents that wait.</summary>
 public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 {
     private const float PanelHeight = 1712;
@@ -101,7 +101,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         _timer.SetKey(Texts.CalendarTimer, StringFormatHelper.ConvertTimeToCountdown(left > TimeSpan.Zero ? left : TimeSpan.Zero));
         if (_marathon.HasPresent && !_collect.Enabled && !_isCollecting)
         {
-            // What he has waited for here is there.
+            // A new day has begun while the window was open, and brings a present.
             ShowDays();
         }
     }
@@ -146,7 +146,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         }
         else if (isLeaving)
         {
-            // What he couldn't have now waits for him.
+            // The presents that couldn't be collected stay in the calendar.
             Close();
         }
         else if (Exists)
@@ -188,13 +188,13 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             Invite();
             Carry(taken);
 
-            // Whoever has seen enough can go.
+            // From here on the player may close the window.
             _isCollecting = false;
             await Task.Delay(TimeToLook, GameLoop.Current.RealTime);
         }
     }
 
-    // The balance has them all by now, so they fly together.
+    // The counters run to the final balance as soon as the first goods arrive, so all goods fly at the same time.
     private void Carry(List<(RewardItem Item, Vector2 From)> taken)
     {
         bool hasEnergy = taken.Exists(static goods => goods.Item.Type == ResourceType.Energy);

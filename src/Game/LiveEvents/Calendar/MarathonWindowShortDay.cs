@@ -13,7 +13,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.LiveEvents.Calendar;
 
 /// <summary>A leaf of the calendar's week. The last one is twice as wide, for its great present.</summary>
-/// <param name="isGreat">It is the last one.</param>
+/// <param name="isGreat">Whether it is the last one.</param>
 internal sealed class MarathonWindowShortDay(bool isGreat) : Node
 {
     private const float LeafWidth = 196;
@@ -36,7 +36,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     [Inject] private readonly IAudioManager _audio = null!;
     private CollectableMarathonReward? _reward;
 
-    /// <summary>Its present waits.</summary>
+    /// <summary>Whether the day's present waits for the player.</summary>
     public bool IsWaiting => _reward is { State: MarathonRewardState.Rewarded };
 
     public IReadOnlyList<RewardItem> Present => _reward?.Goods ?? [];

@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
-/// <summary>Chips that pop up before the reels and fly into the event's bar, one after the other.</summary>
+/// <summary>Chips that pop up in front of the reels and fly into the event's bar, one after the other.</summary>
 public sealed class ChipFlight : Node
 {
     private const float Diameter = 260;
@@ -21,11 +21,11 @@ public sealed class ChipFlight : Node
 
     public ChipFlight() => Anchor = Anchor.Stretch;
 
-    /// <summary>Lets so many fly to a node; done when the last one has landed.</summary>
+    /// <summary>Lets chips fly to a node; done when the last one has landed.</summary>
     /// <param name="chip">What they look like.</param>
     /// <param name="count">How many there are.</param>
     /// <param name="target">Where they land.</param>
-    /// <param name="landed">Hears of each landing, and how many have landed by then.</param>
+    /// <param name="landed">Called at each landing, with the number of chips that have landed by then.</param>
     public async Task Fly(PictureId chip, int count, Node target, Action<int> landed)
     {
         Motion last = Send(chip, 0, target, landed);

@@ -7,15 +7,13 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
-/// <summary>
-/// Something that brings chips, and how many in each case. Without a picture it is the chip itself, which the reels then show.
-/// </summary>
+/// <summary>Something that brings chips, and how many in each case. Without a picture of its own, its row shows the chip.</summary>
 public sealed record EventLine(PictureId? Picture, TextKey Name, params (long Chips, TextKey? Case)[] Cases)
 {
     public (long Chips, TextKey? Case)[] Prices { get; } = [.. Cases.Where(static price => price.Chips > 0)];
 }
 
-/// <summary>A row that says so.</summary>
+/// <summary>A row that shows an <see cref="EventLine"/>.</summary>
 public sealed class EventLineView : Node
 {
     /// <summary>From one row down to the next.</summary>

@@ -15,10 +15,10 @@ public interface IGameEvent
 
     ReadOnlyReactiveProperty<GameEventProgress> Progress { get; }
 
-    /// <summary>How many of the chips have been shown to the player as his.</summary>
+    /// <summary>How many of the collected chips the player has seen arrive.</summary>
     long SeenChips { get; set; }
 
-    /// <summary>Until the event ends; told once a second.</summary>
+    /// <summary>The time until the event ends, updated once a second.</summary>
     ReadOnlyReactiveProperty<TimeSpan> EventTimesLeft { get; }
 }
 

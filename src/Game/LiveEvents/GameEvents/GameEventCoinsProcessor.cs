@@ -15,8 +15,8 @@ using R3;
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>
-/// Shows on the slot machine what events have brought. The books are ahead: the bar follows them once the player sees it, in one flight
-/// for all chips since then, and hands out the prize of each bar that it fills. No spin begins before a prize that is due.
+/// Shows on the slot machine what events have brought. When the player is there, an event's new chips fly to its bar in one flight, and
+/// each bar that they fill pays its prize. The next spin waits for a prize that is due.
 /// </summary>
 public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoinsProcessor, IDisposable
 {
@@ -128,7 +128,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private void LetLessonSpin(ITutorialManager tutorials, bool isActive) => LockMachine();
 
-    // Lessons go first, and nobody is to wait for a spin that they ask for.
+    // Lessons go first: one may ask for a spin, so the machine isn't locked meanwhile.
     private void LockMachine()
     {
         if (!_isDisposed)
@@ -139,14 +139,14 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private async Task CatchUp(IGameEvent game)
     {
-        // What the next spin brings is counted when its reels stand.
+        // The player may spin during the flight. The chips of that spin are shown when its reels have stopped.
         long collected = game.Progress.CurrentValue.CollectedChips;
         for (bool isFirst = true; !_isDisposed && game.SeenChips < collected && FindBar(game) is { } place; isFirst = false)
         {
             var bar = GameEventProgress.At(game.Model, game.SeenChips);
             if (bar.MissingChips == 0)
             {
-                // Behind the last mark of a tournament they still count for the place.
+                // After the last mark of a tournament, chips still count for the player's place.
                 if (game.IsTournament && isFirst)
                 {
                     await Fill(game, place, bar, collected - game.SeenChips, flies: true);
@@ -202,7 +202,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         _eventsService.Rewards.FirstOrDefault(reward =>
             !reward.IsClaimed && (id is null ? FindEvent(reward.Id) is not null : reward.Id == id));
 
-    // A step of the event pays it, or a place of its tournament.
+    // The event pays the reward for one of its steps, or for a place in its tournament.
     private GameEventModel? FindEvent(string rewardId)
     {
         string? tournament = FindTournament(rewardId)?.GameEventId;
@@ -213,7 +213,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private TournamentModel? FindTournament(string rewardId) =>
         _tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.RewardIds.Contains(rewardId));
 
-    /// <summary>An event of whose chips the player hasn't seen all yet.</summary>
+    /// <summary>An event with chips that the player hasn't seen arrive yet.</summary>
     private IGameEvent? FindNews() => _events.ActiveGameEvents.FirstOrDefault(game => IsBehind(game) && FindBar(game) is not null);
 
     private static bool IsBehind(IGameEvent game) => game.SeenChips < game.Progress.CurrentValue.CollectedChips;
@@ -229,7 +229,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             await _windows.Show(window, isUnique: true).Closed();
         }
 
-        // If the player was kept from taking it, it waits for him.
+        // If the machine's screen is gone, the reward stays unclaimed and comes again. One that has left the list was claimed elsewhere.
         if (_isDisposed || !_eventsService.Rewards.Contains(reward))
         {
             return;
@@ -259,7 +259,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             : new GameEventRewardWindow(GameEventLook.Of(game.Id)!.Chip, goods[0], FindPrize(game));
     }
 
-    // It grows out of the bar, if that still hangs there.
+    // The prize grows out of the event's bar, if that still hangs there.
     private Func<Vector2>? FindPrize(GameEventModel model) =>
         FindBar(_events.ActiveGameEvents.FirstOrDefault(game => game.Id == model.Id))?.Prize is { IsOn: true } prize
             ? () => prize.ToWindow(prize.Rectangle.Center)

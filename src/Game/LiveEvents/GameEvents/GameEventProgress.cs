@@ -3,7 +3,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
-/// <summary>How far somebody has come in an event: steps of one group make a bar, and after the last one that stays full.</summary>
+/// <summary>How far somebody has come in an event. The steps of one group make a bar, and the last bar stays full.</summary>
 /// <param name="CollectedChips">All chips since the event began.</param>
 /// <param name="CurrentSteps">The steps of the bar; none in an event without steps.</param>
 /// <param name="CoinsForCurrentSteps">The chips that the bar shows.</param>
@@ -13,12 +13,12 @@ public sealed record GameEventProgress(
 {
     public static GameEventProgress None { get; } = new(0, [], 0, null);
 
-    /// <summary>The chips that fill the bar.</summary>
+    /// <summary>How many chips it takes to fill the bar.</summary>
     public long Total { get; } = CurrentSteps.Sum(static step => step.Condition);
 
     public long MissingChips => Total - CoinsForCurrentSteps;
 
-    /// <summary>The last bar is full, and there is nothing more to win.</summary>
+    /// <summary>Whether the last bar is full.</summary>
     public bool IsComplete => NextStep is not null && MissingChips == 0;
 
     public float Share => Total > 0 ? Math.Clamp((float)CoinsForCurrentSteps / Total, 0, 1) : 0;

@@ -58,7 +58,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
         (Panel.Y, Backdrop.Y) = (Panel.Y - lower, Backdrop.Y - lower);
     }
 
-    /// <summary>Where only attacks count, the number that is missing says it all.</summary>
+    /// <summary>Whether only attacks bring chips. Then the window says how many are missing, and needs no list of what counts.</summary>
     private static bool OnlyAttacksCount(GameEventModel model) =>
         model is { ChipsForAttack: > 0, ChipsForRaid: 0, ChipsForPerfectRaid: 0, ChipsForHit3Symbols: 0, ChipsForConquerCity: 0 };
 

@@ -13,10 +13,9 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// <summary>Knows the events in which the player collects chips.</summary>
 public interface IGameEventsManager : IGameService
 {
-    /// <summary>The running events, in the order in which they began.</summary>
     ILiveList<IGameEvent> ActiveGameEvents { get; }
 
-    /// <summary>The event that each spin has fed; empty if it fed none.</summary>
+    /// <summary>With each spin, the id of the event whose chips the reels show; empty if there is none.</summary>
     Observable<string> PrimaryGameEventStream { get; }
 
     /// <summary>All events that there are, running or not.</summary>
@@ -25,7 +24,7 @@ public interface IGameEventsManager : IGameService
     void SetNextPrimaryGameEventStream(string primaryGameEvent);
 }
 
-/// <summary>Follows the records in which the server opens events, counts chips and closes them, and the clock between.</summary>
+/// <summary>Follows the server's records of open events and their chips, and updates their remaining time every second.</summary>
 public sealed class GameEventsManager(
     IFirestoreProvider firestoreProvider,
     ISettingsRepository settings,

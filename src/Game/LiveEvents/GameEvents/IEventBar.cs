@@ -11,9 +11,9 @@ public interface IEventBar
     /// <summary>What the full bar pays.</summary>
     Node Prize { get; }
 
-    /// <summary>Shows a new bar, with the prize that beckons next.</summary>
+    /// <summary>Shows how far the player is, and the next prize.</summary>
     void Show(GameEventProgress progress);
 
-    /// <summary>More chips are in the bar, and the prize hops with joy.</summary>
+    /// <summary>Lets the bar fill up to this progress, with a little hop.</summary>
     void Fill(GameEventProgress progress);
 }

@@ -51,7 +51,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
         ];
     }
 
-    /// <summary>They hold the bar on the machine, and so lie before it.</summary>
+    /// <summary>The hooks that hold the bar on the machine. They lie in front of the machine's frame, the bar behind it.</summary>
     public Node Hooks { get; } = new()
     {
         Place = (0, 1248, Stage.Width, 58),
@@ -63,10 +63,10 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
         ],
     };
 
-    /// <inheritdoc/>
+    /// <inheritdoc cref="IEventBar.Chip"/>
     public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (156, 8, 104, 104) };
 
-    /// <inheritdoc/>
+    /// <inheritdoc cref="IEventBar.Prize"/>
     public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (744, 8, 104, 104) };
 
     Node IEventBar.Chip => Chip;

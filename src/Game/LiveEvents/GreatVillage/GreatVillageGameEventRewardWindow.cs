@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
-/// <summary>Keeps the promise. The server lays the present ready, and it comes by itself like all others.</summary>
+/// <summary>Hands out the promised present. The server adds it to the player's rewards, and it is paid like all others.</summary>
 public sealed class GreatVillageGameEventRewardWindow : GreatVillageWindow<GreatVillageGameEventRewardWindow>
 {
     private const float FireworkTime = 1.2f;
@@ -68,7 +68,7 @@ public sealed class GreatVillageGameEventRewardWindow : GreatVillageWindow<Great
 
     protected override void OnBlendClick() => Press();
 
-    // One that can't be had now is due again at the next start.
+    // If the present can't be collected now, it is offered again at the next start.
     private async Task Collect()
     {
         if (!Button.Interactable)

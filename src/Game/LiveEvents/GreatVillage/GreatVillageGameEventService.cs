@@ -9,7 +9,7 @@ using R3;
 
 namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
-/// <summary>Tells the player once that his next village will bring a present, and hands it out when he has earned it.</summary>
+/// <summary>Tells the player once that the next village will bring a present, and hands it out when it is earned.</summary>
 public sealed class GreatVillageGameEventService : IDisposable
 {
     private const string EventId = "GreatVillageEvent";
@@ -37,15 +37,15 @@ public sealed class GreatVillageGameEventService : IDisposable
         _events = gameEvents.ActiveGameEvents.Follow(game => Promise(game, true), game => Promise(game, false));
     }
 
-    /// <summary>The event runs.</summary>
+    /// <summary>Whether the next village will bring a present.</summary>
     public ReadOnlyReactiveProperty<bool> IsPromised => _isPromised;
 
-    /// <summary>The reward waits for the player.</summary>
+    /// <summary>Whether the reward waits for the player.</summary>
     public bool ShowReward { get; private set; }
 
     private bool IsNews => _isPromised.Value && !_preferences.HasKey(_restService.KeyOfPlayer(ShownKey));
 
-    /// <summary>The player has been greeted, and may hear of the promise.</summary>
+    /// <summary>Called when the player has been greeted, and may hear of the promise.</summary>
     public void Init()
     {
         _mayTell = true;
@@ -74,7 +74,7 @@ public sealed class GreatVillageGameEventService : IDisposable
     {
         _events.Dispose();
 
-        // What still waits for a quiet moment isn't for the player who comes next.
+        // News that still waits for its turn isn't for the player who comes next.
         _isPromised.Value = false;
         _isPromised.Dispose();
     }
@@ -88,7 +88,7 @@ public sealed class GreatVillageGameEventService : IDisposable
         }
     }
 
-    // Whoever is told in passing, behind another window or on his way to another scene, may never see it.
+    // The window takes a turn: behind another one, or on the way to another scene, the player might never see it.
     private async Task TellOnce()
     {
         if (!_mayTell || !IsNews)

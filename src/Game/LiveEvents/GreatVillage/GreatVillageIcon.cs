@@ -4,7 +4,7 @@ using R3;
 
 namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
-/// <summary>Beside the village stands what its completion will bring.</summary>
+/// <summary>An icon beside the village, while the next village will bring a present.</summary>
 internal static class GreatVillageIcon
 {
     private const int Rank = 2;

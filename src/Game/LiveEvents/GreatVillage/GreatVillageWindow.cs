@@ -9,7 +9,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
-/// <summary>What the promise and its fulfilment have in common: the sight of a great village, and all that it brings.</summary>
+/// <summary>What the windows of the promise and of the present share: a picture of a great village, and all that it brings.</summary>
 public abstract class GreatVillageWindow<T> : HeaderWindow<T>
 {
     private const float PanelHeight = 850;

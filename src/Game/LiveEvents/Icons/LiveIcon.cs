@@ -13,7 +13,7 @@ using R3;
 
 namespace HoardQuest.Game.LiveEvents.Icons;
 
-/// <summary>Something that is on at the moment: a picture that opens its window, and the time that it lasts.</summary>
+/// <summary>The icon of an event or an offer. A click opens its window.</summary>
 public class LiveIcon : Node
 {
     public const float Side = 132;
@@ -30,7 +30,7 @@ public class LiveIcon : Node
 
     /// <param name="picture">What it looks like.</param>
     /// <param name="createWindow">Makes the window that a click opens.</param>
-    /// <param name="timeLeft">Counts down below it.</param>
+    /// <param name="timeLeft">The time that counts down below the picture; null for none.</param>
     public LiveIcon(PictureId picture, Func<IWindow> createWindow, Observable<TimeSpan>? timeLeft = null)
     {
         _createWindow = createWindow;
@@ -46,10 +46,10 @@ public class LiveIcon : Node
         timeLeft?.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
     }
 
-    /// <summary>Its place among its neighbours: the lowest stands at the top.</summary>
+    /// <summary>Decides the icon's place among its neighbours: lower ranks come first.</summary>
     public int Rank { get; init; }
 
-    /// <summary>Says hello with its head.</summary>
+    /// <summary>Rocks once to each side, to be noticed.</summary>
     public void Nod() => Motions.To(0, 1, NodTime, share => Rotation = NodAngle * MathF.Sin(share * MathF.Tau))
         .SetEase(Ease.Linear).OwnedBy(this);
 

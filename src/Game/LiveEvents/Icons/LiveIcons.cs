@@ -9,15 +9,15 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.LiveEvents.Icons;
 
 /// <summary>
-/// Where the things stand that are on at the moment, beside the reels, the wheel and the village: events on the left, offers on the right.
-/// Each feature fills it with a line of its own.
+/// The icons of all that is on at the moment, beside the reels, the wheel and the village: events on the left, offers on the right.
+/// Each feature adds its own, and has a line in <see cref="Features"/>.
 /// </summary>
 public sealed class LiveIcons : Node
 {
     private const float MoveTime = 0.2f;
     private const float NodEvery = 4;
 
-    /// <summary>What fills the place, for as long as it exists.</summary>
+    /// <summary>Each adds the icons of its feature, and keeps them up to date while this node exists.</summary>
     private static readonly Action<LiveIcons, Container>[] Features =
     [
         GameEventIcons.Fill,
@@ -34,10 +34,10 @@ public sealed class LiveIcons : Node
 
     public LiveIcons() => Anchor = Anchor.Stretch;
 
-    /// <summary>Beside the village there is room for what belongs to it.</summary>
+    /// <summary>Whether the icons stand beside the village. Some are shown only there.</summary>
     public bool IsInVillage { get; init; }
 
-    /// <summary>Told how many events there are, for what stands beside them.</summary>
+    /// <summary>Called with the number of events, so that what stands beside them can make room.</summary>
     public Action<int>? EventsChanged { get; init; }
 
     /// <summary>Puts an event's icon in its place; the others make room.</summary>

@@ -10,11 +10,11 @@ namespace HoardQuest.Game.LiveEvents.Leaderboard;
 public sealed class LeaderboardEntrance(
     IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ILeaderboardController> leaderboard, GameLoop loop)
 {
-    /// <summary>An answer that comes sooner needs no excuse.</summary>
+    /// <summary>A response that comes sooner needs no window that asks for patience.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
 
-    /// <param name="button">Waits for it.</param>
-    /// <param name="first">The list that is to be seen; without one the last is seen again.</param>
+    /// <param name="button">The button that was pressed. It can't be pressed again until the ranking is there.</param>
+    /// <param name="first">The list to show; null for the one that was looked at last.</param>
     public async Task Open(Button button, TournamentState? first = null)
     {
         if (!slotMachine.Value.LetsLeave(button))

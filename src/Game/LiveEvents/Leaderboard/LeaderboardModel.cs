@@ -2,7 +2,7 @@ using HoardQuest.Engine.Drawing;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
-/// <summary>Among whom the players are ranked.</summary>
+/// <summary>The lists of the ranking.</summary>
 public enum TournamentState
 {
     Friends = 0,
@@ -19,13 +19,13 @@ public sealed record TournamentCharacter
 
     public long PointOfRaiting { get; init; }
 
-    /// <summary>The one who looks at the ranking.</summary>
+    /// <summary>Whether this is the player who looks at the ranking.</summary>
     public bool IsPlayer { get; init; }
 
-    /// <summary>The lists in which he stands.</summary>
+    /// <summary>The lists in which the player stands.</summary>
     public IReadOnlySet<TournamentState> Lists { get; init; } = new HashSet<TournamentState>();
 
-    /// <summary>His place in each list, from 0, for one who may stand further down than the lists show.</summary>
+    /// <summary>The player's place in each list, counted from 0. Null if the game can count the places itself.</summary>
     public IReadOnlyDictionary<TournamentState, int>? CustomPositions { get; init; }
 }
 

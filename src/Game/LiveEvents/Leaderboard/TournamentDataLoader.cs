@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Loading;
 
 namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
-/// <summary>Makes room for the ranking of all players.</summary>
+/// <summary>Sets up the ranking of all players.</summary>
 internal sealed class TournamentDataLoader(Container container) : BaseDataLoader("tournament_init", "tournament_inited")
 {
     protected override Task Load(RequiredData requiredData)

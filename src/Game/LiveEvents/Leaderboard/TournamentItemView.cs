@@ -13,7 +13,7 @@ namespace HoardQuest.Game.LiveEvents.Leaderboard;
 /// <summary>A player in the ranking: the first three stand on pillars, all others have a row.</summary>
 public sealed class TournamentItemView : Node
 {
-    /// <summary>So many stand on pillars.</summary>
+    /// <summary>How many players stand on pillars.</summary>
     public const int Pillars = 3;
 
     private const int LongestName = 12;

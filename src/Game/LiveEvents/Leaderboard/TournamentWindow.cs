@@ -19,13 +19,13 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private const float ListHeight = PanelHeight - TabHeight - 238;
     private const float OwnRowHeight = 166;
 
-    /// <summary>So many rows are seen before the player scrolls.</summary>
+    /// <summary>How many places are in sight before the player scrolls.</summary>
     private const int RowsInSight = 8;
 
-    /// <summary>So many are kept for friends who don't play yet, the player's own among them.</summary>
+    /// <summary>How many places the list of friends has while the player is alone in it.</summary>
     private const int PlacesForFriends = 6;
 
-    /// <summary>Whoever stands further down is shown only if the server names his place.</summary>
+    /// <summary>Players further down are shown only if the server names their place.</summary>
     private const int CountedPlaces = 29;
 
     private static readonly ButtonStyle TabStyle = new ButtonStyle(Pictures.UiTab, Pictures.UiTabActive, Pictures.UiTabActive)
@@ -43,7 +43,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     [Inject] private readonly ILeaderboardModel _model = null!;
     [Inject] private readonly ProjectBuildSettings _buildSettings = null!;
 
-    /// <param name="first">The list that is to be seen; without one the last is seen again.</param>
+    /// <param name="first">The list to show; null for the one that was looked at last.</param>
     public TournamentWindow(TournamentState? first = null)
         : base(PanelHeight, Texts.LeaderboardTitle, heading: Pictures.WindowSign, panel: Pictures.WindowBoard)
     {
@@ -103,7 +103,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
             _rows.Add(new Label(Texts.LeaderboardFriendsText) { Font = Lonely, Wraps = true, Width = 828, Height = 220 });
         }
 
-        // Whoever stands further down sees his own place all the same.
+        // If the player's own row is out of sight at first, a copy of it stands below the list.
         var own = rows.Skip(RowsInSight).FirstOrDefault(static row => row.Character.IsPlayer);
         _own.DestroyChildren();
         if (own is not null)

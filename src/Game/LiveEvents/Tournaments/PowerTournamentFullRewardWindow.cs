@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
-/// <summary>The race is run, and the player's place pays: a great box bursts out of the tournament's icon.</summary>
+/// <summary>Shows the prize for the player's place in a tournament: a great box grows out of the tournament's icon and bursts.</summary>
 public sealed class PowerTournamentFullRewardWindow : PrizeBoxWindow<PowerTournamentFullRewardWindow>
 {
     private static readonly FontStyle Words = Fonts.SmallButton with { Size = 42, Color = new Color(0xFF, 0xE9, 0xD0) };

@@ -13,8 +13,8 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
     private const float PanelWithoutLines = 720;
     private const float LinesTop = 650;
 
-    /// <param name="look">What is collected.</param>
-    /// <param name="lines">What brings it, where that isn't to be seen already.</param>
+    /// <param name="look">The event's look, with the picture of its chips.</param>
+    /// <param name="lines">What brings chips. None where the window behind this one shows it already.</param>
     public PowerTournamentRulesWindow(GameEventLook look, params EventLine[] lines)
         : base(PanelWithoutLines + (lines.Length * EventLineView.Step), Texts.TournamentRulesTitle, panel: Pictures.WindowLetter) =>
         Panel.Children =

@@ -63,7 +63,7 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
         _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
     }
 
-    // The greeting keeps all other windows waiting, so the rules open within it.
+    // This window keeps others waiting, so the rules open inside it.
     private void ShowRules(GameEventLook look)
     {
         var rules = Add(new PowerTournamentRulesWindow(look));

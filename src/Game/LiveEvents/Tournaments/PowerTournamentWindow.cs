@@ -14,7 +14,7 @@ using R3;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
-/// <summary>How a tournament stands: the player's way past all marks that pay, who is in front, and where he is himself.</summary>
+/// <summary>How a tournament stands: the player's way past all marks that pay, who is in front, and the player's own place.</summary>
 public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 {
     private const float PanelTop = 500;
@@ -85,7 +85,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         _toGo.Enabled = false;
     }
 
-    // The prize waits behind it.
+    // The window closes by itself, since the prize waits until it has gone.
     private void Finish()
     {
         ShowTime(TimeSpan.Zero);

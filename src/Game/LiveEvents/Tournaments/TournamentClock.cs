@@ -5,7 +5,7 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 /// <summary>Works out from the clock's triggers when a tournament ends.</summary>
 public static class TournamentClock
 {
-    /// <summary>The end of the phase in which the event is on; null unless exactly one time trigger ends it, and that is active.</summary>
+    /// <summary>Finds when an event ends. Null unless exactly one time trigger decides it, and that trigger is active now.</summary>
     public static DateTimeOffset? FindEnd(string eventId, Events events, Triggers triggers, DateTimeOffset now)
     {
         HashSet<string> ids = [];
@@ -16,7 +16,7 @@ public static class TournamentClock
             : null;
     }
 
-    // Events may end with other events; one that leads back to itself is followed once.
+    // An event may be ended by other events. Each is followed only once, since they may refer to each other in a circle.
     private static void Collect(IReadOnlyList<string> references, Events events, HashSet<string> triggers, HashSet<string> seen)
     {
         foreach (string id in references.Where(seen.Add))

@@ -9,12 +9,12 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
 /// <summary>A player's row in a tournament.</summary>
-/// <param name="Place">Counted from 1; null for one who isn't ranked yet.</param>
-/// <param name="Name">His name.</param>
-/// <param name="Coins">His chips.</param>
-/// <param name="Avatar">His face.</param>
+/// <param name="Place">Counted from 1; null for a player without chips, or beyond the first hundred.</param>
+/// <param name="Name">The player's name.</param>
+/// <param name="Coins">The player's chips.</param>
+/// <param name="Avatar">The player's face.</param>
 /// <param name="Reward">What the place would pay.</param>
-/// <param name="IsSelf">It is the one who looks at it.</param>
+/// <param name="IsSelf">Whether this is the player who looks at the ranking.</param>
 public sealed record TournamentRatingItemData(
     int? Place, string Name, long Coins, PictureId? Avatar, IReadOnlyList<RewardItem> Reward, bool IsSelf = false);
 
@@ -31,7 +31,7 @@ public sealed class TournamentRating(
     private const int MaxRecords = 100;
     private const int MaxRecordsInRatingList = 5;
 
-    /// <summary>The first five, and below them the player himself if he isn't among them. Nobody, if they can't be read.</summary>
+    /// <summary>The first five rows, and below them the player's own if it isn't among them. Empty if the ranking can't be read.</summary>
     public async Task<IReadOnlyList<TournamentRatingItemData>> Load(string eventId)
     {
         if (tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.GameEventId == eventId) is not { } tournament)

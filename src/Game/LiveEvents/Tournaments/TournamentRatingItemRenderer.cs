@@ -12,10 +12,10 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
-/// <summary>A player's row in a tournament: his place, his chips, and what they would bring him.</summary>
+/// <summary>A player's row in a tournament: the place, the chips, and what the place would pay.</summary>
 internal sealed class TournamentRatingItemRenderer : Node
 {
-    /// <summary>There is room for two things; what else there is comes past.</summary>
+    /// <summary>There is room for two things. If there are more, they glide to and fro.</summary>
     private const int ShownGoods = 2;
     private const float GoodsStep = 140;
     private const float PassTime = 3;
@@ -81,7 +81,7 @@ internal sealed class TournamentRatingItemRenderer : Node
             Children = [new Label(place.ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 76, 62) }],
         };
 
-    // A chest says what it is; of anything else there is an amount.
+    // A chest needs only its picture; anything else also has an amount.
     private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words)
     {
         bool isChest = item.ChestId is not null;

@@ -79,7 +79,7 @@ public sealed class TournamentsManager(
             _activeTournaments.Add(tournament);
         }
 
-        // The server ends a tournament when the next player calls; until then the clock says when it really ended.
+        // The server updates the record only when a player calls. If the end that it names has passed, the triggers may know a later one.
         var now = clock.GetServerTime();
         if (record.EstimatedFinishTime <= now)
         {

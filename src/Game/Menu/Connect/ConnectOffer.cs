@@ -7,14 +7,14 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>Lets a guest know of the present for signing in, where players can.</summary>
+/// <summary>Tells a guest of the present for signing in with Facebook, if the build allows that.</summary>
 public sealed class ConnectOffer(ProjectBuildSettings build, Live<IPlayerModel> player, IWindowManager windows, GameLoop loop)
 {
     private static readonly TimeSpan Peace = TimeSpan.FromMinutes(10);
 
     private long? _openedAt;
 
-    /// <summary>Opens it; null if it isn't meant for this player.</summary>
+    /// <summary>Opens the window with the offer; null if the offer isn't meant for this player.</summary>
     public IWindow? Open()
     {
         if (!build.EnabledFacebook || player.Value.Profile.CurrentValue is not { UserType: UserType.Guest })
@@ -26,6 +26,6 @@ public sealed class ConnectOffer(ProjectBuildSettings build, Live<IPlayerModel> 
         return windows.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true);
     }
 
-    /// <summary>The same for somebody who may just have said no: the energy of a start or of a short break is soon gone.</summary>
+    /// <summary>The same when energy has run out; null also soon after the last offer, which the player may have declined.</summary>
     public IWindow? Remind() => _openedAt is { } last && loop.RealTime.GetElapsedTime(last) < Peace ? null : Open();
 }

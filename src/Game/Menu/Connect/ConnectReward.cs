@@ -2,7 +2,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>What signing in brings, without what it doesn't.</summary>
+/// <summary>The present for signing in: coins, energy or both.</summary>
 internal static class ConnectReward
 {
     public static IEnumerable<RewardItem> Of(long coins, long energy) =>

@@ -12,7 +12,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>Offers a guest to keep his game in an account, and says what that brings.</summary>
+/// <summary>Offers a guest to keep their game in an account, and says what that brings.</summary>
 public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpinsConnectWindow>, IWindowAnalytics
 {
     private readonly Row _rewards = new() { Spacing = 16, Place = (80, 676, 800, 238) };
@@ -34,7 +34,7 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
             },
         ];
 
-    /// <summary>How an attempt to sign in has ended.</summary>
+    /// <summary>Raised when an attempt to link the game to an account has ended.</summary>
     public event Action<LoginResult>? OnLinkCompleted;
 
     protected override void Created()

@@ -13,7 +13,8 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>
-/// Lets a guest sign in while he plays. His game moves along and a present is paid; or he goes on with the game that he has there already.
+/// Lets a guest sign in while playing. Their game moves into the account, or they go on with the game that is there already. The present
+/// for signing in is paid once.
 /// </summary>
 public sealed class FacebookLinkForRewardStrategy(
     Live<IPlayerController> player,
@@ -26,7 +27,7 @@ public sealed class FacebookLinkForRewardStrategy(
     FailureWindows failures,
     ITextTable texts)
 {
-    /// <summary>How the link has ended, before anything has come of it.</summary>
+    /// <summary>Raised when the game is linked to the account or can't be, before the present is paid or another game is loaded.</summary>
     public event Action<LoginResult>? OnLinkFinished;
 
     public async Task<LoginResult> Link()
@@ -85,7 +86,8 @@ public sealed class FacebookLinkForRewardStrategy(
         await accounts.GetFriends();
     }
 
-    // It is his at once. The balances learn of it when the window is there, whose counters wait until he collects it.
+    // The server pays the present at once. The new balances wait until the present's window is open, since that window keeps the counters
+    // as they are until the player collects.
     private async Task<ReceiveRewardForMigratingToFacebookResponse?> GetReward()
     {
         balances.PauseForSync();

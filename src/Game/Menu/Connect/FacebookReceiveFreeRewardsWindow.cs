@@ -16,8 +16,8 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>
-/// Hands over the present for signing in, once, and shows the energy stream into the machine. Without a machine the player has got it
-/// already, and sees it fly to his counters.
+/// Hands over the present for signing in. With a slot machine, the server pays when the player collects, and the energy streams into the
+/// machine. Without one, the server has paid already, and the present flies to the counters.
 /// </summary>
 public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>, IWindowAnalytics
 {

@@ -25,7 +25,7 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
     public GameChoiceWindow(GameSummaryResponse here, GameSummaryResponse there)
         : base(height: 1040, Texts.AccountKeepTitle, canClose: false)
     {
-        // The title may be up still.
+        // The login screen may still be up.
         Order = LoaderScreenManager.UsualOrder + 1;
         (_here, _there) = (here, there);
         Panel.Add(new Label(Texts.AccountKeepText, there.name)
@@ -34,7 +34,7 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
         });
     }
 
-    /// <summary>The player goes on with the game in the account.</summary>
+    /// <summary>Whether the player has chosen the game in the account.</summary>
     public bool IsThereChosen { get; private set; }
 
     protected override void Created()
@@ -45,7 +45,7 @@ public sealed class GameChoiceWindow : PanelWindow<GameChoiceWindow>
         AddCard(504, Texts.AccountKeepThereLabel, _there, isThereFurther, isThere: true);
     }
 
-    // He has to say it: nothing is done by a press beside the window.
+    // The player has to choose: a press beside the window does nothing.
     protected override void OnBlendClick()
     {
     }

@@ -12,7 +12,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>Tells a guest what signing in brings him.</summary>
+/// <summary>The button with which a guest signs in. It shows the energy that this brings.</summary>
 internal sealed class FacebookMenuItemView : Button
 {
     private const float HopHeight = 10;
@@ -36,7 +36,7 @@ internal sealed class FacebookMenuItemView : Button
         ];
     }
 
-    /// <summary>Shows what there is to have now, or leaves if there is nothing.</summary>
+    /// <summary>Shows the amount, or hides the button from players who can't sign in or have done so.</summary>
     public void Draw()
     {
         Enabled = _build.EnabledFacebook && _player.Value.Profile.CurrentValue is { UserType: UserType.Guest };

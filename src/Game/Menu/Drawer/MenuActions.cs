@@ -16,8 +16,8 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>Where the ways of the menu lead.</summary>
-/// <param name="handle">Where the player has pressed last.</param>
+/// <summary>What the menu's entries do.</summary>
+/// <param name="handle">The menu's handle, which shakes when an entry can't be opened now.</param>
 internal sealed class MenuActions(
     Button handle,
     IWindowManagerExt windows,
@@ -50,7 +50,7 @@ internal sealed class MenuActions(
             await Task.Delay(TimeToSight, loop.GameTime);
         }
 
-        // Who has pressed a building on the way has it open already, and who has turned back wants none.
+        // A press on a building may have opened this list already, and a player who has turned back doesn't want it.
         if (!screens.HasLeft(ChunksSettings.PlayerVillage))
         {
             windows.ShowOnce(static () => new VillageBuildingWindow(), container);
@@ -100,7 +100,7 @@ internal sealed class MenuActions(
 
     private async Task GoTo(string screen)
     {
-        // On his way to one screen the player can't turn to another.
+        // While the view is on its way to one screen, a move to another is ignored.
         await screens.Arrival();
         screens.MoveToSectorByName(screen);
     }

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>Ways that belong together: places as tiles side by side, all others as rows on a tray.</summary>
+/// <summary>Entries that belong together: places as tiles side by side, all others as rows on a tray.</summary>
 internal sealed class MenuGroupView : Node
 {
     private const int Columns = 2;

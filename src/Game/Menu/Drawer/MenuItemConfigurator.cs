@@ -13,7 +13,7 @@ using R3;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>Knows which ways the menu has for this player at this moment.</summary>
+/// <summary>Knows which entries the menu has for this player at this moment.</summary>
 internal sealed class MenuItemConfigurator(
     ISettingsRepository settings,
     ProjectBuildSettings build,
@@ -25,8 +25,8 @@ internal sealed class MenuItemConfigurator(
 {
     private readonly CompositeDisposable _waiting = [];
 
-    /// <param name="actions">Where they lead.</param>
-    /// <param name="changed">Hears when another way opens while the player looks at them.</param>
+    /// <param name="actions">What the entries do.</param>
+    /// <param name="changed">Called when the locked entry of the map is unlocked.</param>
     public IReadOnlyList<MenuItemData> CreateItems(MenuActions actions, Action changed)
     {
         _waiting.Clear();
@@ -48,7 +48,7 @@ internal sealed class MenuItemConfigurator(
             new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
             new(MenuGroup.News, Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
 
-            // Everybody may look at the shelves, as from the reels. Each album says when it opens.
+            // Never locked, since a swipe leads to the albums, too. Each album says when it opens.
             new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections),
             new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
             {

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Text;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>What a way of the menu is for; the groups stand below each other in this order.</summary>
+/// <summary>What an entry of the menu is for; the groups stand below each other in this order.</summary>
 public enum MenuGroup
 {
     Places,
@@ -11,21 +11,21 @@ public enum MenuGroup
     Help,
 }
 
-/// <summary>One of the ways that the menu knows.</summary>
+/// <summary>An entry of the menu.</summary>
 /// <param name="Group">Where it stands.</param>
 /// <param name="Icon">How it looks.</param>
 /// <param name="Text">What it is called.</param>
-/// <param name="OnButtonClick">Goes there.</param>
+/// <param name="OnButtonClick">What happens when the player chooses it.</param>
 public sealed record MenuItemData(MenuGroup Group, PictureId Icon, TextKey Text, Func<Task> OnButtonClick)
 {
-    /// <summary>What opens it, with a number; null once the player has got that far.</summary>
+    /// <summary>What unlocks the entry, as a text and its number; null if the entry isn't locked.</summary>
     public (TextKey Text, string Number)? Lock { get; init; }
 
     public bool IsUnlocked => Lock is null;
 
-    /// <summary>Something waits for him there.</summary>
+    /// <summary>Whether something waits there for the player.</summary>
     public bool HasNews { get; init; }
 
-    /// <summary>It opens before the menu, which stays as it is.</summary>
+    /// <summary>Whether the menu stays open below what the entry opens.</summary>
     public bool KeepsMenuOpen { get; init; }
 }

@@ -9,7 +9,7 @@ using HoardQuest.Game.Foundation.Widgets;
 namespace HoardQuest.Game.Menu.Drawer;
 
 /// <summary>
-/// One way in the menu: a tile for a place, a row for anything else. A tile that is locked says what opens it, and shakes its head.
+/// An entry of the menu: a tile for a place, a row for anything else. A locked tile says what unlocks it, and shakes when it is pressed.
 /// </summary>
 internal sealed class MenuItemView : TouchArea
 {
@@ -49,7 +49,7 @@ internal sealed class MenuItemView : TouchArea
 
     public MenuItemData Data { get; }
 
-    /// <summary>The player wants to go there, and may.</summary>
+    /// <summary>Raised when the player chooses the entry, unless it is locked.</summary>
     public event Action<MenuItemData>? Chosen;
 
     private Node[] Tile() =>

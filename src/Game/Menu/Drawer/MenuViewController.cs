@@ -17,7 +17,7 @@ using R3;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>All ways of the game in a drawer that slides in from the left of every screen.</summary>
+/// <summary>The menu: a drawer at the left edge of every screen.</summary>
 public sealed class MenuViewController : Node
 {
     private const float ToggleAnimDuration = 0.3f;
@@ -186,7 +186,7 @@ public sealed class MenuViewController : Node
         }
     }
 
-    // The dark stays until what the player has chosen brings its own.
+    // The screen stays dark until the window that the player has chosen darkens it itself.
     private async Task<bool> ShutInTheDark()
     {
         var dark = Insert(0, new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 });
@@ -205,7 +205,7 @@ public sealed class MenuViewController : Node
         }
     }
 
-    /// <summary>Whether the drawer has slid in, and not been drawn out again meanwhile.</summary>
+    /// <summary>Shuts the drawer. False if it can't be shut now, was shut already, or has been drawn out again meanwhile.</summary>
     private async Task<bool> Shut()
     {
         // The second half of a double click finds it on its way in, and would draw it out again.

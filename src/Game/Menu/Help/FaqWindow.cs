@@ -36,7 +36,7 @@ public sealed class FaqWindow : PanelWindow<FaqWindow>
 
     protected override bool IsOpenAtOnce => true;
 
-    /// <summary>Unfolds the answer to a question, counted from 0.</summary>
+    /// <summary>Unfolds the answer to a question, counted from 0, or folds it up again.</summary>
     public void Open(int question) => Open(_rows[question]);
 
     private void Open(FaqRow chosen)

@@ -5,7 +5,7 @@ using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Menu.Help;
 
-/// <summary>Where players write to the makers: a page of the build, which learns who writes if its address has room for that.</summary>
+/// <summary>Where players write to the makers: a page that the build names. A "{uid}" in its address becomes the player's id.</summary>
 public sealed class SupportDesk(ProjectBuildSettings build, IRESTService restService, IWebPages webPages, Log log)
 {
     private const string Writer = "{uid}";

@@ -7,10 +7,10 @@ using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Profile;
 
-/// <summary>Gives a guest the name and the face that he has chosen.</summary>
+/// <summary>Gives a guest the name and the face that they have chosen.</summary>
 public interface IGuestProfileController
 {
-    /// <summary>True once the server has taken them over; otherwise he is who he was.</summary>
+    /// <summary>True once the server has taken over both; otherwise the guest keeps the old ones.</summary>
     Task<bool> ChooseProfileData(string name, int avatarId);
 }
 

@@ -14,7 +14,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Menu.Profile;
 
-/// <summary>Asks a guest what he is called and what he looks like. Whoever closes it stays who he was.</summary>
+/// <summary>Lets a guest choose a name and a face. Closing the window changes neither.</summary>
 public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorrectionWindow>
 {
     private const int UsualFace = 2;
@@ -88,11 +88,11 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         AwaitName();
     }
 
-    // Who has no name of his own yet gets one in his language.
+    // A guest who hasn't chosen a name yet is offered the usual one in the game's language.
     private string Offer(string name) =>
         GuestName.NumberIn(name) is { } number ? new Translated(_texts, Texts.ProfileGuestLabel, number).ToString() : name;
 
-    // Whoever has written something by himself goes on behind it.
+    // The offered name is selected, so that typing replaces it. A name that the player has typed isn't.
     private void AwaitName()
     {
         if (_name.Text == _offered)

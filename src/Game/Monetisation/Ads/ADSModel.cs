@@ -18,7 +18,7 @@ public interface IADSModel
 
     ReadOnlyReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; }
 
-    /// <summary>The duels for which the player has been paid once more.</summary>
+    /// <summary>The ids of the duels for whose ad the player has been paid.</summary>
     Observable<string> DuelRewardAdsResult { get; }
 }
 

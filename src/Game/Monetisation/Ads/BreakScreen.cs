@@ -11,7 +11,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
-/// <summary>A few seconds of the pets' tea party, counted down on the moon. Who leaves early gets nothing.</summary>
+/// <summary>A few seconds of the pets' tea party, counted down on the moon. A player who leaves early gets nothing.</summary>
 public sealed class BreakScreen : Node
 {
     public const int Seconds = 12;
@@ -55,7 +55,7 @@ public sealed class BreakScreen : Node
         Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, _panel];
     }
 
-    /// <summary>Tells once whether the player has stayed to the end.</summary>
+    /// <summary>Raised once, with true if the player has stayed to the end.</summary>
     public event Action<bool>? Ended;
 
     protected override void Created()

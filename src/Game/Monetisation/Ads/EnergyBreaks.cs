@@ -4,17 +4,17 @@ using HoardQuest.Game.Village;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
-/// <summary>Says when a short break for energy is offered. A machine can stand before everything that breaks need.</summary>
+/// <summary>Says when a short break for energy is offered. The slot machine can be there before the models that this needs.</summary>
 public sealed class EnergyBreaks(Container container)
 {
-    /// <summary>To a player who is low on energy.</summary>
+    /// <summary>Whether the player is low on energy and is offered a break.</summary>
     public bool IsOffered => Find(out var ads, out var parameters, out var village)
         && container.TryResolve<IPlayerModel>(out var player)
         && player.EnergyAmount.CurrentValue <= parameters.EnergyMinimumThresholdForAds
         && ads.CountShowedAdsForEnergy.CurrentValue < parameters.EnergyMaxShowedADS
         && VillageHelper.Holds(parameters.EnergyLevelRange, village.Level);
 
-    /// <summary>To a player who has none left.</summary>
+    /// <summary>Whether a break is offered when the player has no energy left.</summary>
     public bool IsOfferedOnEmptyEnergy => Find(out var ads, out var parameters, out var village)
         && ads.CountShowedAdsForEnergyOnEmptyEnergy.CurrentValue < parameters.EnergyOnEmptyEnergyMaxAdsCount
         && VillageHelper.Holds(parameters.EnergyOnEmptyEnergyLevelRange, village.Level);

@@ -10,7 +10,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
-/// <summary>Offers a player without energy a short break, after which he has some again.</summary>
+/// <summary>Offers a player without energy a short break, after which there is some again.</summary>
 public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsForAdsOnEmptyEnergyWindow>, IWindowAnalytics
 {
     private const float PanelHeight = 1070;

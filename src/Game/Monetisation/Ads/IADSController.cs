@@ -5,7 +5,7 @@ namespace HoardQuest.Game.Monetisation.Ads;
 /// <summary>Shows ads that pay.</summary>
 public interface IADSController
 {
-    /// <summary>Whether the player has seen the ad to its end, and has been paid.</summary>
+    /// <summary>Shows an ad, and tells whether the player has seen it to its end and has been paid.</summary>
     Task<bool> ShowAdsForEnergy();
 
     /// <inheritdoc cref="ShowAdsForEnergy"/>
@@ -23,6 +23,6 @@ public interface IADSController
     /// <summary>The same, for a player who has no energy left.</summary>
     Task<bool> ShowAdsForEnergyOnEmptyEnergy();
 
-    /// <summary>Counts on this model from now on: somebody else may have signed in.</summary>
+    /// <summary>Counts the ads in this model from now on: somebody else may have signed in.</summary>
     void SetupAdsModel(ADSModel model);
 }

@@ -2,7 +2,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
-/// <summary>What the player is promised for the ad that he sees now.</summary>
+/// <summary>What the player is promised for the ad that is shown now.</summary>
 public sealed class PromisedReward
 {
     public RewardItem? Item { get; set; }

@@ -18,7 +18,7 @@ using R3;
 
 namespace HoardQuest.Game.Monetisation.Ads;
 
-/// <summary>The road of every ad: it is shown, the server pays for it, and only then whoever has offered it goes on.</summary>
+/// <summary>Shows an ad, lets the server pay for it, and only then returns to the feature that offered it.</summary>
 public sealed class ZAdsController(
     ZAdsManager adsManager,
     PromisedReward promisedReward,
@@ -118,7 +118,7 @@ public sealed class ZAdsController(
             funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelMonetizationKey);
             promisedReward.Item = placement.Promise;
 
-            // What it pays counts when it is seen to arrive.
+            // The balances change only when the player sees the reward arrive.
             syncDataManager.PauseForSync();
             bool isPaid = await Watch(placement.Id) && await pay();
             if (isPaid)
@@ -175,7 +175,7 @@ public sealed class ZAdsController(
     {
         var reward = await restService.Get(request);
 
-        // It may be booked also without an answer, and more may have come since a late one.
+        // The response may be lost although the reward is booked, or come late. So the balances come from the player's document.
         syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
         if (reward is null)
         {
@@ -209,7 +209,7 @@ public sealed class ZAdsController(
         return !isRefused;
     }
 
-    // The village follows its document, which is there before the answer. Until then the building can't be pressed.
+    // The building's new state comes with the village's document, before the response. Until the response the building can't be pressed.
     private async Task<bool> Build(HouseBonus building, IRequest<BuildingRewardForAdsResponse> request, ReactiveProperty<int> count)
     {
         var house = village.Value.HouseModels[building];

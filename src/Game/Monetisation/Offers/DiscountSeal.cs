@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Monetisation.Offers;
 /// <summary>Says how much less something costs than usual.</summary>
 public sealed class DiscountSeal : Picture
 {
-    /// <param name="saved">The share of the usual price that is saved. There is no seal without any.</param>
+    /// <param name="saved">The share of the usual price that is saved. With 0 the seal is hidden.</param>
     public DiscountSeal(double saved)
         : base(Pictures.ShopSale)
     {

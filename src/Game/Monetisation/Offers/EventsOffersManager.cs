@@ -76,7 +76,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             watch.Dispose();
         }
 
-        // One of another player's has ended for good.
+        // The offer goes at once: the next player must not see the previous player's offers.
         _visibleOffers.Remove(offer);
         _windowsQueue.Remove(offer);
         _updateVisible.OnNext(false);

@@ -9,6 +9,6 @@ public interface IEventsOffersManager
     /// <summary>The offers that the player is shown at the moment, in the order in which they came.</summary>
     ILiveList<Offer> VisibleOffers { get; }
 
-    /// <summary>Shows the offers that wait, one after the other; done when the last one is closed.</summary>
+    /// <summary>Shows the offers that wait, and from now on new ones too, one after the other; done when the last one is closed.</summary>
     Task<bool> CheckForNewOffers();
 }

@@ -29,10 +29,10 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private const float PriceSize = 84;
     private const float HopApart = 0.08f;
 
-    /// <summary>What the plates take together; more than that many stand closer and smaller.</summary>
+    /// <summary>How wide all plates are together at most. If there are too many, the whole row is drawn smaller.</summary>
     private const float WidestGoods = 828;
 
-    /// <summary>The first thing is the main one.</summary>
+    /// <summary>The widths of the plates for one, two, three and four things. The first thing is the main one.</summary>
     private static readonly (float Main, float Others, float Spacing)[] GoodsWidths =
         [(420, 0, 0), (420, 320, 30), (312, 240, 18), (234, 190, 18)];
 

@@ -11,7 +11,7 @@ public sealed class SeenOffers(Preferences preferences, IRESTService restService
 {
     private const string Key = "seen_offer_";
 
-    /// <summary>The clock is set now and then; openings of one offer lie days apart.</summary>
+    /// <summary>In seconds. Setting the clock moves the end of an opening a little; two openings of one offer lie days apart.</summary>
     private const long SameOpening = 3600;
 
     public bool Contains(Offer offer) => Math.Abs(preferences.GetLong(KeyOf(offer)) - offer.ClosesAt.ToUnixTimeSeconds()) < SameOpening;

@@ -3,7 +3,7 @@ using R3;
 
 namespace HoardQuest.Game.Monetisation.Sales;
 
-/// <summary>A pack of goods that the store offers for a while.</summary>
+/// <summary>A pack of goods that the game offers, for money or as a gift.</summary>
 public sealed class SaleData
 {
     public required string Id { get; init; }

@@ -12,7 +12,7 @@ using R3;
 
 namespace HoardQuest.Game.Monetisation.Sales;
 
-/// <summary>Keeps the packs that are on offer, counts down the time they have left, and hands out their goods.</summary>
+/// <summary>Counts down the time for which packs can still be had, and hands out the goods of free ones.</summary>
 public interface ISalesController
 {
     void Init(SalesModel salesModel);
@@ -48,7 +48,7 @@ public sealed class SalesController(
         }
     }
 
-    // Sums first, the last one of the list at the front; chests take their time and come after them.
+    // Chests come last, since they take time to open.
     public async Task<bool> ReceiveRewards(SaleData sale)
     {
         if (!await Confirm(sale))

@@ -17,7 +17,7 @@ public sealed class ChestPurchase(
     Deliveries deliveries,
     IAnalyticsController analytics)
 {
-    /// <summary>Done when the player has seen what was in it, or when he can't have it.</summary>
+    /// <summary>Buys a chest; done when the player has seen what was in it, or can't have it.</summary>
     public async Task Buy(string chestId, long price)
     {
         loader.Lock(ScreenType.WaitLoader);
@@ -26,12 +26,12 @@ public sealed class ChestPurchase(
         loader.Unlock();
         if (balances is null)
         {
-            // The player may have spent his coins on another computer.
+            // The player may have spent the coins on another computer.
             sync.SyncAll();
             return;
         }
 
-        // A turning wheel keeps the server's balances back, but not what the player spends meanwhile.
+        // The server's balances may be held back, as while the wheel turns. The price is taken off all the same.
         player.Value.SetCoinsValue(coins - price);
         sync.SyncAll();
         analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));

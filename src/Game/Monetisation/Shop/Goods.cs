@@ -10,12 +10,12 @@ public static class Goods
     /// <summary>Amounts below these are written with all their digits.</summary>
     private const long ShortFrom = 10_000, ShortExperienceFrom = 1_000;
 
-    /// <summary>Their amount on a small plate.</summary>
+    /// <summary>The amount, short enough for a small plate.</summary>
     public static string TextOf(RewardItem goods) => StringFormatHelper
         .ConvertValueToSuffixedFormat(goods.Amount, goods.Type == ResourceType.Experience ? ShortExperienceFrom : ShortFrom, 2)
         .ToUpperInvariant();
 
-    /// <summary>The same, where only the picture says what it is: treats are counted in pieces.</summary>
+    /// <summary>The same, where only a picture says what the goods are. Treats are counted in pieces, such as "x3".</summary>
     public static string CountOf(RewardItem goods) => goods.Type == ResourceType.Food ? "x" + TextOf(goods) : TextOf(goods);
 
     /// <summary>The amount with its unit, such as "60M coins"; {0} is <see cref="TextOf"/>.</summary>

@@ -30,7 +30,7 @@ public sealed class GoodsCounter : Node
 
     /// <param name="type">What is counted.</param>
     /// <param name="width">How wide it is, with the picture at its left end.</param>
-    /// <param name="onItsWay">What the player has already and is still to see arrive.</param>
+    /// <param name="onItsWay">How much of it the player already has, but hasn't seen arrive yet.</param>
     public GoodsCounter(ResourceType type, float width, long onItsWay = 0)
     {
         (_type, _onItsWay) = (type, onItsWay);

@@ -21,7 +21,7 @@ using R3;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
-/// <summary>The shop: one long row of shelves that opens at what the player lacks.</summary>
+/// <summary>The shop: one long list of shelves that opens at what the player lacks.</summary>
 public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
 {
     private const float FadeTime = 0.25f;

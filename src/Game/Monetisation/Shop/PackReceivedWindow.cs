@@ -16,7 +16,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
-/// <summary>What the player has bought bursts onto the screen and flies to where it belongs.</summary>
+/// <summary>Shows goods that the player has just got: they burst out of a chest and fly to their counters.</summary>
 public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
 {
     private const float LightHeight = 920;
@@ -37,7 +37,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float IntoCoins = 70;
 
     /// <summary>
-    /// Where the middles of one, two and three things are, and how large they are. They are one group, the first of them before the others.
+    /// Where the middles of one, two and three things are, and how large they are. They form one group, with the first in front.
     /// </summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
     [
@@ -46,7 +46,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         [(new(410, 1190), 400), (new(680, 1190), 400), (new(545, 1040), 440)],
     ];
 
-    // Where they come from: behind the chest's front, and before its lid.
+    // The goods come out of the chest behind its front, and in front of its lid.
     private static readonly Vector2 Mouth = new(540, -1370);
     private static readonly string[] PartsBehind = ["shadow", "halo-on", "glow-on", "lid-open", "inside", "stars-1", "stars-2"];
 
@@ -94,7 +94,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     /// <summary>The goods set off for their counters.</summary>
     public event Action? Sent;
 
-    // Goods without their chest would hang in the air.
+    // Waits longer for the pictures: goods without their chest would hang in the air.
     protected override float Patience => 10;
 
     protected override void Begin()
@@ -135,7 +135,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         show.Wait(LookTime - PopTime).Call(Send).Wait(ArrivalTime + timeToRead).Call(() => Close());
     }
 
-    // A touch lets the goods go at once, and a second one doesn't wait for them.
+    // The first click sends the goods off, and the second closes the window without waiting for them.
     protected override void Touched(in TouchEvent touch)
     {
         if (!touch.IsClick)
@@ -171,7 +171,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         return sum;
     }
 
-    // What pets need is in their supplies before it is seen to arrive.
+    // Treats and experience are among the pets' supplies before the player sees them arrive.
     private long CountEarly(ResourceType type) => type is ResourceType.Food or ResourceType.Experience ? _goods.AmountOf(type) : 0;
 
     private void Leave()
@@ -198,7 +198,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
             }
         }
 
-        // What is empty shrinks into the light.
+        // The empty chest and the amounts shrink away.
         foreach (var part in (Node[])[_pile, .. _sums])
         {
             part.ScaleTo(0, ShrinkTime).SetEase(Ease.BackIn).SetDelay(FlyTime).OwnedBy(this);

@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
-/// <summary>Something on a shelf, with its price to press. It can be made wider.</summary>
+/// <summary>Something on a shelf, with its price on a button. The shelf sets its width.</summary>
 public sealed class ShopArticle : Node
 {
     private const float GoodsHeight = 380;
@@ -34,7 +34,7 @@ public sealed class ShopArticle : Node
 
     public Button Buy { get; }
 
-    /// <summary>It gives most for its price, and has a row for itself.</summary>
+    /// <summary>Whether it gives most for its price, and so has a row for itself.</summary>
     public bool IsBest { get; private init; }
 
     /// <summary>Whether the player has the coins for it.</summary>

@@ -9,8 +9,8 @@ namespace HoardQuest.Game.Monetisation.Shop;
 public sealed class ShopPlate : Node
 {
     /// <param name="second">What is counted beside the coins.</param>
-    /// <param name="close">The way out.</param>
-    /// <param name="onItsWay">What is to arrive still of a thing.</param>
+    /// <param name="close">Called when the player wants to leave.</param>
+    /// <param name="onItsWay">How much of a thing the player already has, but hasn't seen arrive yet.</param>
     public ShopPlate(ResourceType second, Action close, Func<ResourceType, long>? onItsWay = null)
     {
         Place = (0, 0, Stage.Width, 150);

@@ -32,7 +32,7 @@ public sealed class ShopShelf : Node
 
         foreach (var row in articles.Where(static article => !article.IsBest).Chunk(InRow))
         {
-            // Two fill their row as well as three.
+            // Two articles are made wider, so that they fill their row like three.
             float width = (RowWidth + Apart) / Math.Max(2, row.Length);
             foreach (var (i, article) in row.Index())
             {

@@ -14,8 +14,8 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.Monetisation.Store;
 
 /// <summary>
-/// Hands over what the player has bought. Packs and chests wait for him on the server, so that he also gets them when the game was closed
-/// in the middle.
+/// Hands over what the player has bought. Packs and chests wait on the server, so that they also arrive when the game was closed in the
+/// middle.
 /// </summary>
 public sealed class Deliveries(
     IEventsService eventsService,
@@ -38,7 +38,7 @@ public sealed class Deliveries(
     private readonly OneByOne _deliveries = new();
     private bool _isOverdue;
 
-    /// <summary>Takes charge of all that the shop and its offers sell.</summary>
+    /// <summary>Takes charge of all packs and chests that the shop and its offers sell.</summary>
     public void Expect()
     {
         foreach (string id in eventsService.RewardsSettings
@@ -53,7 +53,7 @@ public sealed class Deliveries(
     }
 
     /// <summary>
-    /// Done when the player has got what he has just bought. If the line has broken it comes later, and opens at once all the same.
+    /// Done when the player has got the latest purchase. If it hasn't arrived yet, this doesn't wait, and it opens as soon as it comes.
     /// </summary>
     public Task Receive()
     {
@@ -62,8 +62,8 @@ public sealed class Deliveries(
     }
 
     /// <summary>
-    /// Shows goods that the server has booked; done when they have reached their counters, while their light is still there for a chest
-    /// that comes next. They count when they set off: by then no other counter is in sight that would run ahead of them.
+    /// Shows goods that the server has booked; done when the window begins to close, so that a chest can follow while the screen is still
+    /// dark. Coins and energy are added only when they fly off, or the counters behind the window would show them too early.
     /// </summary>
     public async Task Show(params RewardItem[] goods)
     {
@@ -76,7 +76,8 @@ public sealed class Deliveries(
 
     private bool Take(Reward reward)
     {
-        // Who buys something waits for it behind the overlay. Otherwise he sits at another computer, and it is to open there.
+        // While the player buys something here, the overlay is up. Otherwise the purchase was probably made on another computer, which may
+        // open it first.
         if (overlay.Locked.CurrentValue || _isOverdue)
         {
             _isOverdue = false;
@@ -97,7 +98,7 @@ public sealed class Deliveries(
         // How a duel has ended is told in a turn of its own, which mustn't wait for this one.
         await duel.Recalled;
 
-        // Nobody has asked for it here.
+        // The player doesn't expect the goods now, so they wait until nothing else is going on.
         using var turn = await turns.Take(Turn.Prize);
         await _deliveries.Do(() => Deliver(reward));
     }
@@ -131,7 +132,7 @@ public sealed class Deliveries(
             // The price of a chest may have been paid on another computer.
             syncDataManager.SyncAll();
 
-            // It can be here before the answer that its buyer waits for.
+            // The chest can arrive before the purchase call returns.
             await overlay.Locked.Until(static isLocked => !isLocked);
         }
 
@@ -142,7 +143,7 @@ public sealed class Deliveries(
         }
     }
 
-    // A turning wheel keeps the server's balances back, but not what the player buys meanwhile.
+    // The server's balances may be held back, as while the wheel turns. The goods are added all the same.
     private void Count(RewardItem[] goods)
     {
         player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + goods.AmountOf(ResourceType.Coins));

@@ -3,14 +3,14 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// <summary>Sells the store's products.</summary>
 public interface IIAPController
 {
-    /// <summary>Called whenever the main screen opens: the player may have reached another village.</summary>
+    /// <summary>Called when the main scene opens or another player has signed in: the village may be another one.</summary>
     void Initialize();
 
-    /// <summary>Lets the player pay in the store; done when the goods are his, or he has none of them.</summary>
-    /// <param name="productId">What he buys.</param>
-    /// <param name="placement">Where he was offered it, as reports call it.</param>
-    /// <param name="type">What kind of thing it is, for the same reason.</param>
-    /// <param name="goods">What he gets in place of the product's usual goods.</param>
+    /// <summary>Lets the player pay in the store; done when the goods are credited, or when the purchase has failed.</summary>
+    /// <param name="productId">The product to buy.</param>
+    /// <param name="placement">Where the product was offered, as reports call it.</param>
+    /// <param name="type">What kind of product it is, also for reports.</param>
+    /// <param name="goods">What the player gets in place of the product's usual goods.</param>
     Task<Result> Buy(string productId, string placement, InAppType type, PurchaseSuccessAddParameters? goods = null);
 }
 

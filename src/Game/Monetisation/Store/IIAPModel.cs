@@ -9,7 +9,7 @@ public interface IIAPModel
     /// <summary>The store can be used.</summary>
     bool IsInit { get; }
 
-    /// <summary>What the shop writes on its products, by product id.</summary>
+    /// <summary>The products of the shop, by their id.</summary>
     IReadOnlyDictionary<string, DynamicProduct> DynamicProducts { get; }
 
     /// <summary>The ids of products as they are bought.</summary>
@@ -19,13 +19,13 @@ public interface IIAPModel
     void UpdateProductsParameters();
 }
 
-/// <summary>A product whose value depends on the village.</summary>
+/// <summary>A product whose value depends on the village: the amount that it holds or, for a chest, its price in coins.</summary>
 public sealed record DynamicProduct(string Id, long Value);
 
 /// <summary>What a purchase adds to the player's balances.</summary>
 public readonly record struct PurchaseSuccessAddParameters(long AddCoin = 0, long AddEnergy = 0, long AddFood = 0, long AddExperience = 0)
 {
-    /// <summary>The goods that there are any of.</summary>
+    /// <summary>All goods whose amount isn't 0.</summary>
     public IEnumerable<RewardItem> Goods => ((RewardItem[])
     [
         new(ResourceType.Coins, AddCoin),

@@ -30,8 +30,8 @@ public interface IBilling
 }
 
 /// <summary>
-/// The catalogue of a platform's store, for builds that have one. It remembers what the store said last, so that there are prices to show
-/// before the next connection.
+/// The catalogue of a platform's store; no build has such a store yet. It remembers what the store said last, so that there are prices to
+/// show before the next connection.
 /// </summary>
 public sealed class InApp
 {
@@ -60,7 +60,7 @@ public sealed class InApp
 
     public IReadOnlyList<Product> Products => _products;
 
-    /// <summary>The amount with the code of the first currency whose sign stands in the text; without any sign, the text itself.</summary>
+    /// <summary>The amount with its currency's code, such as "4.99 EUR", if the text has a known currency sign; else the text.</summary>
     public static string ConvertToCorrectStringPrice(string text, decimal amount) =>
         text.FirstOrDefault(CurrencySignsToTranscripts.ContainsKey) is var sign and not '\0'
             ? string.Create(CultureInfo.InvariantCulture, $"{amount:F2} {CurrencySignsToTranscripts[sign]}")

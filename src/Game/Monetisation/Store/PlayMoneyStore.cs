@@ -22,14 +22,14 @@ public sealed class PlayMoneyStore(
     private IReadOnlyDictionary<string, int> _cents = new Dictionary<string, int>();
     private string _player = "";
 
-    /// <summary>The letters that stand for no real money.</summary>
+    /// <summary>The standard code for "no currency".</summary>
     public override string Currency => "XXX";
 
     public override void Init(string? player)
     {
         _player = player ?? "";
 
-        // What a guest has paid for follows him to his account. Under his old id somebody else may begin.
+        // What a guest has paid for moves along to the account: under the guest's old id somebody else may begin a new game.
         auth.PassOn((guest, account) =>
             Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = account } : payment)]));
         Open(_player).Forget();
@@ -83,7 +83,7 @@ public sealed class PlayMoneyStore(
         }
     }
 
-    // Written down before anybody hears of it: from here on the player has paid.
+    // The payment is saved before it is reported: from here on the player has paid.
     private async Task Take(ProductInfo product, int cents)
     {
         Payment payment = new(_player, Guid.NewGuid().ToString(), product.ProductId, product.Amount, cents);

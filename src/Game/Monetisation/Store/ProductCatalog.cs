@@ -9,7 +9,7 @@ internal static class ProductCatalog
     /// <summary>How the ids of the shop's coins begin.</summary>
     public const string CoinPacks = "gold_";
 
-    /// <summary>The server itself hands out what these hold.</summary>
+    /// <summary>The products that don't bring a fixed amount of one thing.</summary>
     private static readonly string[] Packs =
     [
         "first_time_sale_pack", "common_sale_pack", "gamer_sale_pack2", "mega_sale_pack2", "sweet_feeling_pack", "dream_pack",

@@ -6,8 +6,8 @@ namespace HoardQuest.Game.Monetisation.Store;
 public static class ShopPrices
 {
     /// <summary>
-    /// The share of the shop's price that a product saves on its coins, 0 where it saves nothing. In the shop a coin costs what it costs in
-    /// the smallest pack that holds as many.
+    /// How much cheaper a product's coins are than the shop's, as a share of the shop's price; 0 if they aren't. They are compared with
+    /// the smallest pack that holds as many, or else with the largest.
     /// </summary>
     public static double SavedOn(long coins, string productId, IIAPModel shop, ZPurchases store)
     {

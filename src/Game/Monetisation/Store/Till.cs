@@ -66,7 +66,7 @@ public sealed class Till : Node
         ];
     }
 
-    /// <summary>Tells once whether the player has bought.</summary>
+    /// <summary>Raised once, with true if the player has bought.</summary>
     public event Action<bool>? Answered;
 
     protected override void Created()

@@ -14,8 +14,8 @@ using HoardQuest.Protocol.Monetisation;
 namespace HoardQuest.Game.Monetisation.Store;
 
 /// <summary>
-/// Brings together the store, which takes the money, and the game server, which credits the goods. It serves one player; for the next one
-/// there is a new one.
+/// Brings together the store, which takes the money, and the game server, which credits the goods. Each player who signs in gets a new
+/// controller.
 /// </summary>
 public sealed class ZInAppController : IIAPController, IDisposable
 {
@@ -75,7 +75,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     public Task<Result> Buy(string productId, string placement, InAppType type, PurchaseSuccessAddParameters? goods = null)
     {
-        // A shop that was open while the game was loaded anew still asks the one who was here before, and he would never hear how it ends.
+        // A shop window that stayed open while the game was reloaded still calls the old controller, which the store no longer answers.
         if (_isDisposed || !_iapModel.IsInit || _processesMap.ContainsKey(productId))
         {
             return Task.FromResult(Result.Fail);
@@ -85,7 +85,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _processesMap[productId] = process;
         if (_debts.Find(debt => debt.ProductId == productId) is { } debt)
         {
-            // He has paid for it already, and wants to have it now.
+            // The player has already paid for this. Only the server is asked again, and at once.
             _loader.Lock(ScreenType.WaitLoader);
             debt.Remind();
         }
@@ -142,7 +142,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         PurchaseRequest request = new(product.ProductId, receipt.TransactionId) { addsGoods = true };
         PurchaseResponse? balances;
 
-        // What is bought counts when it is seen to arrive.
+        // The balances change only when the player sees the goods arrive.
         _restService.HoldBalancesBack();
         while ((balances = await _restService.Post(request)) is null)
         {
@@ -264,7 +264,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
         public string ProductId => productId;
 
-        /// <summary>Done when he asks for them.</summary>
+        /// <summary>Done when the player asks for the goods.</summary>
         public Task Reminder() => (_reminder = new(TaskCreationOptions.RunContinuationsAsynchronously)).Task;
 
         public void Remind() => _reminder.TrySetResult();

@@ -9,13 +9,13 @@ public sealed record BaseCollectionsData(
     IReadOnlyDictionary<long, CollectionCardModelSettings> Cards,
     IReadOnlyDictionary<string, ChestSettings> Chests);
 
-/// <summary>A collection, with the number of the village that opens it.</summary>
+/// <summary>A collection, with the village level that opens it.</summary>
 public sealed record CollectionModelData(CollectionModelSettings Settings, int VillageLevel);
 
 /// <summary>Makes the catalogue of collections from the server's settings.</summary>
 public static class CollectionsDataResponseToBaseCollectionsDataAdapter
 {
-    /// <summary>The village of a collection that no city opens.</summary>
+    /// <summary>The village level for a collection that no city opens.</summary>
     private const int Nowhere = 1000;
 
     public static BaseCollectionsData Convert(CollectionsSettings collections, CampaignSettings campaign) => new(

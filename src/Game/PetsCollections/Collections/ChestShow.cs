@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>Shows the player what he has found, one window after the other.</summary>
+/// <summary>Shows the player what was found, one window after the other.</summary>
 public sealed class ChestShow(IWindowManager windows, Turns turns)
 {
     // A chest that comes out of one album may fill the next.
@@ -26,7 +26,7 @@ public sealed class ChestShow(IWindowManager windows, Turns turns)
         return windows.Show(window).Closed();
     }
 
-    /// <summary>Done when the albums that were full so far have been celebrated, whatever has become of it.</summary>
+    /// <summary>Done when the celebrations of all albums that were full so far are over, even if one has failed.</summary>
     public Task EndCelebrations() => _celebrations.Do(static () => Task.CompletedTask);
 
     // All albums are one turn: whatever comes next waits for the last one.

@@ -56,7 +56,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     /// <param name="chest">Its number.</param>
     /// <param name="cards">What is in it.</param>
-    /// <param name="unlockedCollection">The cards have filled an album.</param>
+    /// <param name="unlockedCollection">Whether a full album waits to be celebrated.</param>
     public ChestWindow(int chest, IReadOnlyList<NewCard> cards, bool unlockedCollection)
         : base(Glory.Cards, ChestHeight)
     {
@@ -69,12 +69,12 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         _next = Add(new Button(Buttons.Green, Texts.CommonNext) { Place = (340, 1750, 400, 124), Scale = 0, Pressed = Leave });
     }
 
-    /// <summary>An album is full, and the player wants to see which.</summary>
+    /// <summary>Raised when the window is about to close and a full album waits to be celebrated.</summary>
     public event Action? OnCollectButtonClicked;
 
     protected override float FadeTime => 0.25f;
 
-    /// <summary>The chest of a number, where it stands on the screen.</summary>
+    /// <summary>Creates the chest with this number, at its place on the screen; null if there is none.</summary>
     public static Figure? FindChest(int number)
     {
         return number switch
@@ -102,11 +102,12 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             }
         };
 
-        // A won chest has been shown before. It stands still until this one is there in its place.
+        // The previous window may still show this chest, so the chest stays shut until this window has replaced that one.
         Motions.Wait(FadeTime, Open).OwnedBy(this);
     }
 
-    // It may leave by itself just when a hand is on its way to the button, and a shop may sell chests right behind that.
+    // If the window closes by itself, the player may be about to press its button. For a moment it keeps that press from what lies behind,
+    // which may be a shop that sells chests.
     protected override void Faded()
     {
         if (_hasLeftByItself)

@@ -106,7 +106,7 @@ public sealed class CollectionView : Node
     }
 }
 
-/// <summary>An album that another village opens. What it is about shines through its chains.</summary>
+/// <summary>An album that a later village opens. Its emblem shows through the chains.</summary>
 public sealed class LockedCollectionView : Node
 {
     private static readonly Color Shut = new(0x3B, 0x2A, 0x5C);

@@ -188,7 +188,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         int id = _id;
         var album = Current;
 
-        // Rewards may fill the screen for long; behind them lies an album that has paid.
+        // The rewards may fill the screen for long. The album behind them shows at once that it has paid.
         using var payment = album.HasBeenCollected.Skip(1).Where(_ => Exists).Subscribe(_ => ShowReward());
         var counters = _stage.Find<PlayerPanel>();
         counters?.AwaitGoods();
@@ -207,7 +207,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
     }
 
-    // The counters come out of the dark for what the album has paid, and stay until it is counted.
+    // The counters stand above the darkened screen while the coins and energy that the album has paid fly to them.
     private void Carry(CombinedCollectionModel album, PlayerPanel? counters)
     {
         if (counters is not { Exists: true })

@@ -8,7 +8,7 @@ using R3;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>Lets developers open albums and fill the first ones.</summary>
+/// <summary>Lets developers unlock albums, and get the first cards.</summary>
 public sealed class CollectionsDebugButtons(
     CollectionsView view, ICombinedCollectionsModel collections, IGlobalCollectionsController controller, IRESTService restService, Log log)
     : IDisposable
@@ -17,7 +17,7 @@ public sealed class CollectionsDebugButtons(
 
     private IDisposable? _updates;
 
-    /// <summary>Adds them now and whenever the shelves are filled anew.</summary>
+    /// <summary>Adds the buttons now, and again whenever the shelves are refilled.</summary>
     public void Init()
     {
         _updates = collections.OnUpdate.Subscribe(_ => Show());

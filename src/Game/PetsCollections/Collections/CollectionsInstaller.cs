@@ -2,7 +2,7 @@ using HoardQuest.Engine.Injection;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>Says who fills the albums, and who shows what is found.</summary>
+/// <summary>Binds what fills the albums, and what shows the contents of chests.</summary>
 public static class CollectionsInstaller
 {
     public static void Install(Container container)

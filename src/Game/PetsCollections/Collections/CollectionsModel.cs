@@ -2,11 +2,11 @@ using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>The collections that are open to the player and the cards that he holds, by their ids.</summary>
+/// <summary>The collections that are open to the player and the player's cards, by their ids.</summary>
 public sealed record CollectionsModel(
     IReadOnlyDictionary<int, CollectionParameters> Collections, IReadOnlyDictionary<long, CollectionCardParameters> Cards);
 
-/// <summary>Makes the player's collections of what the server says of him.</summary>
+/// <summary>Makes the player's collections from the server's response.</summary>
 public static class PlayerModelResponseToCollectionsModelAdapter
 {
     public static CollectionsModel Convert(CollectionsParameters collections) => new(

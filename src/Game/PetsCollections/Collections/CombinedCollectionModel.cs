@@ -20,7 +20,7 @@ public sealed class CombinedCollectionCardModel(CollectionCardModelSettings sett
 
     public ReadOnlyReactiveProperty<int> Count => _count;
 
-    /// <summary>None until it has been found.</summary>
+    /// <summary>Null until the picture has been looked up.</summary>
     public PictureId? Sprite { get; set; }
 
     public void SetCount(int count) => _count.Value = count;
@@ -60,7 +60,7 @@ public sealed class CombinedCollectionModel
     /// <summary>The player has taken its reward.</summary>
     public ReactiveProperty<bool> HasBeenCollected { get; } = new(false, null);
 
-    /// <summary>None until it has been found.</summary>
+    /// <summary>Null until the picture has been looked up.</summary>
     public PictureId? Sprite { get; set; }
 
     public bool CanBeCollected => !IsLocked.Value && !HasBeenCollected.Value && CompletedCount == NeedCount;

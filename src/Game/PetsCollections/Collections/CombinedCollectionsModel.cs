@@ -14,13 +14,13 @@ public interface ICombinedCollectionsModel
     /// <summary>How many collections are complete and wait for the player to take their rewards.</summary>
     ReadOnlyReactiveProperty<int> CollectedCollections { get; }
 
-    /// <summary>Tells those who pay for complete collections what to pay.</summary>
+    /// <summary>Emits each reward of a complete collection. The subscribers pay it.</summary>
     IObservableAsync<CollectionDataRewardParameters> OnReceivedReward { get; }
 
     /// <summary>Counts again, after cards or collections have changed.</summary>
     void Update();
 
-    /// <summary>Done when everybody has paid his part.</summary>
+    /// <summary>Emits a reward; done when all subscribers have paid their part.</summary>
     Task ReceivedReward(CollectionDataRewardParameters reward);
 }
 

@@ -25,7 +25,7 @@ public sealed class GlobalCollectionsController(
     ProjectBuildSettings build,
     Log log) : IGlobalCollectionsController, IDisposable
 {
-    /// <summary>Developers find only these many first cards in chests, those that they lack before others.</summary>
+    /// <summary>With the buttons for developers, chests hold only cards with a lower id than this, missing ones first.</summary>
     private const int DebugCards = 9;
 
     private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
@@ -59,7 +59,7 @@ public sealed class GlobalCollectionsController(
             return;
         }
 
-        // One that an album pays belongs to its celebration, any other comes after it.
+        // A chest that an album pays is part of that album's celebration. Any other chest waits until all celebrations are over.
         if (placement != ChestUnlockGamePlacement.CollectionReward)
         {
             await show.EndCelebrations();
@@ -109,7 +109,8 @@ public sealed class GlobalCollectionsController(
         TakeOver(response.cards.Values);
         analytics.LogAppEvent(AnalyticsAppEvent.CollectionsCollected, ("collectionId", collectionId));
 
-        // Coins and energy come from the server's book, which any other answer may show while the rewards before them are celebrated.
+        // Coins and energy come with the server's balances. These are taken over now, or another response might bring them in the middle of
+        // the celebration.
         syncDataManager.SyncAll();
         foreach (var reward in response.rewards)
         {
@@ -144,7 +145,7 @@ public sealed class GlobalCollectionsController(
 
     private Task Pay(CollectionDataRewardParameters reward)
     {
-        // Chests by their own id, so that one that nobody knows is noticed.
+        // A chest is passed on by its own id, so that an unknown one is logged.
         if (reward.type == CollectionDataRewardType.Chest)
         {
             return UnlockChest(reward.value, ChestUnlockGamePlacement.CollectionReward);

@@ -16,7 +16,7 @@ public enum ChestUnlockGamePlacement
 /// <summary>Opens chests, hands out their cards, and pays for complete collections.</summary>
 public interface IGlobalCollectionsController
 {
-    /// <summary>Serves whoever is signed in now.</summary>
+    /// <summary>Starts anew for the player who is signed in now.</summary>
     void Init();
 
     void UnlockCollection(CollectionParameters collection);

@@ -21,7 +21,7 @@ public sealed class CagedPetCard : Node
         Children = [new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch }, _goal, _words, _bar, _face];
     }
 
-    /// <summary>Shows the village in which pets begin.</summary>
+    /// <summary>Shows which village the player has to reach before pets can be visited.</summary>
     public void Show(IPet pet, int village, int needed) =>
         Show(
             pet,

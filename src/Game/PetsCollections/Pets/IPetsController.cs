@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>The only one who changes the player's pets.</summary>
+/// <summary>Makes all changes to the player's pets.</summary>
 public interface IPetsController
 {
     /// <summary>Gives a pet some of the experience in stock.</summary>
@@ -15,13 +15,13 @@ public interface IPetsController
     /// <summary>Takes over what a spin has brought the selected pet.</summary>
     void ConvertToPetDataFromSlotResponse(SlotMachineTurnResponse response);
 
-    /// <summary>Takes this pet along.</summary>
+    /// <summary>Makes this the pet that goes along with the player.</summary>
     void Select(string id);
 
-    /// <summary>The player has let the pet out, and the server knows it.</summary>
+    /// <summary>Called when the player has let the pet out of its cage, and the server knows it.</summary>
     void SetOpenAnimationIsPassed(string id);
 
-    /// <summary>Says what moves the screens, which a window of pets holds still.</summary>
+    /// <summary>Sets the controller of the screens, which a pet window locks while it is open.</summary>
     void SetCameraMovementController(ICameraMovementController cameraMovementController);
 }
 

@@ -35,7 +35,7 @@ public interface IPet
 
     bool IsSelected { get; }
 
-    /// <summary>The player has it and has greeted it.</summary>
+    /// <summary>Whether the player has the pet and has let it out of its cage.</summary>
     bool IsOpen { get; }
 
     long TimeCredit { get; }
@@ -97,13 +97,13 @@ public sealed class Pet : IPet
 
     ReadOnlyReactiveProperty<long> IPet.RemainingActivationTime => RemainingActivationTime;
 
-    /// <summary>Takes over for how long it stays awake. Meals only add to that, so an answer that says less is an older one.</summary>
+    /// <summary>Sets for how long the pet stays awake. Meals only prolong that, so a response with less time is outdated.</summary>
     public void StayAwake(long milliseconds) => RemainingActivationTime.Value = Math.Max(milliseconds, RemainingActivationTime.Value);
 
-    /// <summary>Whether it has learnt more than an answer knows of, which is then an older one.</summary>
+    /// <summary>Whether the pet has learnt more than a response says, which is then outdated.</summary>
     public bool IsFurtherThan(int level, long experience) => (Level.Value, Experience.Value).CompareTo((level, experience)) > 0;
 
-    /// <summary>Reports a choice of the player once the server has agreed to it.</summary>
+    /// <summary>Sets whether the pet is the selected one, and reports the player's choice unless that has been done.</summary>
     public void SetIsSelected(bool isSelected)
     {
         if (isSelected && !IsSelected)

@@ -23,7 +23,7 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
 
     public string PetID => id;
 
-    /// <summary>What the pet is to learn is still on its way, and so is its joy.</summary>
+    /// <summary>Set while a training is requested. The pet's joy over a new level then waits until the window shows that level.</summary>
     public bool AwaitsLesson { get; set; }
 
     public void Sleep(bool sleep)
@@ -40,7 +40,7 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     /// <summary>Waves from its cage until something else happens.</summary>
     public void Hope() => _states!.Enter(Hoping);
 
-    /// <summary>Jumps for joy, for which a sleeping pet wakes up for so many seconds.</summary>
+    /// <summary>Makes the pet jump for joy. A sleeping pet wakes up for so many seconds.</summary>
     public void LevelUp(float awake = AwakeForLevelUp)
     {
         if (AwaitsLesson)
@@ -60,14 +60,14 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
 
         _states.SetFlag(IsAwakened, true);
 
-        // A pet with its mouth open finishes its meal first.
+        // A pet that is opening its mouth for food doesn't jump.
         if (_petReadyToEatCallback is null)
         {
             _states.Enter(Learning);
         }
     }
 
-    /// <summary>Opens its mouth, and says then for how many seconds the food may fly there.</summary>
+    /// <summary>Opens the pet's mouth, then calls back with the seconds that the food may take to fly there.</summary>
     public void DoFeed(Action<float> callback)
     {
         bool isWaiting = _petReadyToEatCallback is not null;

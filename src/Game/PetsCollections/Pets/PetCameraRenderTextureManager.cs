@@ -5,13 +5,13 @@ using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>Keeps one living figure of each pet. Every screen that shows the pet mirrors that one.</summary>
+/// <summary>Keeps one living figure of each pet, which the pets' room mirrors.</summary>
 public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> petsModel) : IDisposable
 {
     private readonly Dictionary<string, PetAnimatorController> _items = [];
     private readonly CompositeDisposable _disposables = [];
 
-    /// <summary>From now on the figures do what the pets of whoever has signed in do.</summary>
+    /// <summary>Lets the figures follow the pets of the player who has signed in.</summary>
     public void Init()
     {
         _disposables.Clear();

@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>A button that gives a pet something, with what there is of it.</summary>
+/// <summary>A button that gives a pet something, and shows how much of that the player has.</summary>
 public abstract class PetCareButton : Button
 {
     private static readonly Color Gold = new(0xFF, 0xF3, 0xB0);
@@ -40,7 +40,7 @@ public abstract class PetCareButton : Button
     protected Label Count { get; }
 }
 
-/// <summary>Feeds the pet from the stock, or with the meal of the day, which says when it is ready again.</summary>
+/// <summary>Feeds the pet from the stock or with the free meal. The button for the free meal shows when the next one is ready.</summary>
 public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(
     feedFree ? Buttons.Green : Buttons.Blue,
     feedFree ? Pictures.PetMeal : Pictures.ResourceFood,
@@ -92,7 +92,7 @@ public sealed class PetExpButtonController() : PetCareButton(
     private readonly SerialDisposable _handler = new();
     [Inject] private readonly IPetsModel _petsModel = null!;
 
-    /// <summary>A pet that knows everything can't be trained.</summary>
+    /// <summary>Shows from now on whether this pet can be trained. One on the highest level can't.</summary>
     public void Follow(IPet pet) => _handler.Disposable = _petsModel.CountBoosters
         .CombineLatest(pet.Level, (count, level) => (count, level))
         .Subscribe(state =>

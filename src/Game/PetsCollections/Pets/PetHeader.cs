@@ -61,7 +61,7 @@ public sealed class PetHeader : FadingPanel
 
     public Node PanelLevelAndExp { get; }
 
-    /// <summary>While a meal is on its way to the pet, it isn't told yet for how long that keeps it awake.</summary>
+    /// <summary>Whether a meal is on its way to the pet. The time for which it keeps the pet awake is shown when it arrives.</summary>
     public bool AwaitsMeal
     {
         get;
@@ -95,7 +95,7 @@ public sealed class PetHeader : FadingPanel
         }
     }
 
-    /// <summary>Lets the number of the level jump and change at its largest.</summary>
+    /// <summary>Makes the level's number swell, and calls back when it is largest, to change it.</summary>
     public void CelebrateLevel(Action change)
     {
         _levelUpTween?.Kill();

@@ -55,7 +55,7 @@ public sealed class PetOpening : Node
 
     public Button PetOpenButton { get; }
 
-    /// <summary>Tells when the pet is free, and ends when the player has greeted it.</summary>
+    /// <summary>Waits until the player has let the pet out and greeted it. Calls <paramref name="freed"/> when the cage is gone.</summary>
     public async Task OpenNewPet(IPet pet, PetPodium podium, Button selectButton, Action freed)
     {
         await AwaitClick(podium);

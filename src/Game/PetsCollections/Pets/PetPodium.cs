@@ -22,7 +22,7 @@ public sealed class PetPodium : Node
     private const float CageRises = 620;
     private const float CageTurns = 14;
 
-    /// <summary>Long enough to be greeted.</summary>
+    /// <summary>Seconds for which a sleeping pet stays awake when it is let out of its cage.</summary>
     private const float AwakeWhenFree = 8;
 
     private static readonly Place Free = (240, 600, 600, 600);

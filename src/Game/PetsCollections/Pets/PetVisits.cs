@@ -4,10 +4,10 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>When the player can visit his pets. An album may set one free long before.</summary>
+/// <summary>When the player can visit the pets. An album may set one free long before.</summary>
 internal static class PetVisits
 {
-    /// <summary>The number of the village in which he can, as players count them; null if he can already.</summary>
+    /// <summary>The village that first allows a visit, as players count villages; null if the player is that far already.</summary>
     public static int? LaterVillage(IVillageModel village, ISettingsRepository settings)
     {
         int level = settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;

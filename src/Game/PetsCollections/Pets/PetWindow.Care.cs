@@ -19,15 +19,15 @@ public sealed partial class PetWindow
 {
     private const float ExperienceFlight = 1.2f;
 
-    /// <summary>Inches, and inches a second.</summary>
+    /// <summary>In inches; the speed below is in inches a second.</summary>
     private const float LeastSwipe = 0.5f;
 
     private const float LeastSwipeSpeed = 6;
 
-    /// <summary>Seconds between two frames in which the finger moves or comes up.</summary>
+    /// <summary>A finger that has rested for more seconds than this before it comes up doesn't swipe.</summary>
     private const float LongestRest = 0.04f;
 
-    /// <summary>What has happened in a longer frame may have taken only a part of it.</summary>
+    /// <summary>Seconds. In a longer frame the finger may have moved for only a part of it, so no more than this is counted.</summary>
     private const float LongestFrame = 0.1f;
 
     private readonly Queue<PetLesson> _nextLessons = [];
@@ -102,7 +102,7 @@ public sealed partial class PetWindow
     {
         _feedButton.Interactable = _feedFreeButton.Interactable = _addExpButton.Interactable = isPossible;
 
-        // Nor does the player leave a new pet alone.
+        // The player can't leave a new pet before greeting it, either.
         foreach (var way in (Button[])[_previousPet, _nextPet, CloseButton])
         {
             way.FadeTo(isPossible ? 1 : 0, 0.3f).OwnedBy(this);

@@ -54,7 +54,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     private IPet? _currentPet;
     private bool _isPetTransaction;
 
-    /// <param name="screens">They stay where they are while the player is with his pets.</param>
+    /// <param name="screens">Moves the screens, which stay where they are while this window is open.</param>
     public PetWindow(ICameraMovementController screens)
     {
         _screens = screens;
@@ -200,6 +200,6 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
         ActivatableState = ActivatableState.Inactive;
     }
 
-    // Who comes back after an absence finds himself at the reels.
+    // After the game was minimised, the player is back at the screen behind this room.
     private void CloseAfterAbsence() => Close(immediately: true);
 }

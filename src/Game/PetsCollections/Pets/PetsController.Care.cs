@@ -90,7 +90,7 @@ public sealed partial class PetsController
         return new PetLesson(true, levelUp, pet.Progress);
     }
 
-    /// <summary>Takes time off every pet's day, and lets those sleep who have none left.</summary>
+    /// <summary>Shortens the time for which each pet stays awake. Pets with time left are awake, all others sleep.</summary>
     internal void RemainingActivationTimeDecrement(long millisecondDecrement)
     {
         foreach (var pet in model.Pets)
@@ -125,7 +125,7 @@ public sealed partial class PetsController
         }
     }
 
-    // The answer to a call that had to be repeated is as old as the first one.
+    // A repeated request can get the stored response of the first, so the time left is counted from the response's own timestamp.
     private void StayAwake(Pet pet, long since, long milliseconds)
     {
         var until = DateTimeOffset.FromUnixTimeMilliseconds(since + milliseconds).UtcDateTime;

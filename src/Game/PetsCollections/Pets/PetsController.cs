@@ -134,7 +134,7 @@ public sealed partial class PetsController(
             return;
         }
 
-        // The pet that came along still does, and the player may choose again.
+        // The selection stays as it was, and the player may choose again.
         log.Error("PetsSelectResponse: something went wrong.");
         _lastPetIdSelected = before;
         Repeat();
@@ -158,8 +158,8 @@ public sealed partial class PetsController(
     }
 
     /// <summary>
-    /// Opens the cage of a pet that a complete collection sets free. Further rewards wait until the player has seen it, unless he can't
-    /// visit it yet.
+    /// Gives the player a pet that a complete collection pays, and opens the room where it waits in its cage. Further rewards wait until
+    /// the room is closed. If pets can't be visited yet, the room doesn't open.
     /// </summary>
     private async Task OnCollectionRewardReceived(CollectionDataRewardParameters reward)
     {
@@ -168,7 +168,7 @@ public sealed partial class PetsController(
             return;
         }
 
-        // Collections name their pet, others say what it is good at.
+        // The reward names the pet by its id, or by what the pet is good at.
         var pet = model.Pets.Find(pet => pet.ID == reward.value)
             ?? model.Pets.First(pet => pet.Bonus == Enum.Parse<PetBonus>(reward.value, ignoreCase: true));
         if (pet.PetStatus.Value != PetStatus.None)
@@ -184,7 +184,7 @@ public sealed partial class PetsController(
 
         if (PetVisits.LaterVillage(village.Value, settings) is null && _cameraMovementController is { } camera)
         {
-            // What comes next would begin behind its clouds.
+            // The next reward has to wait until the window is gone, or it would begin behind the window's clouds.
             var room = windowManager.Show(new PetWindow(camera));
             await AsyncHelper.WaitUntilAsync(() => !room.Exists, 50);
         }

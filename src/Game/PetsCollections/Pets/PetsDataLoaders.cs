@@ -4,7 +4,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>Fetches the player's pets.</summary>
+/// <summary>Sets up the player's pets from the server's response.</summary>
 internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets_controller_init", "pets_controller_inited")
 {
     protected override Task Load(RequiredData requiredData)
@@ -23,7 +23,7 @@ internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets
     }
 }
 
-/// <summary>Lets several screens show the same living pet.</summary>
+/// <summary>Lets the living figures follow the player's pets.</summary>
 internal sealed class PetCameraRenderTextureDataLoader(PetCameraRenderTextureManager manager)
     : BaseDataLoader("pet_rt_init", "pet_rt_inited")
 {

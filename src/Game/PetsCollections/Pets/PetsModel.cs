@@ -6,7 +6,7 @@ using R3;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>The player's pets and what he has for them.</summary>
+/// <summary>The player's pets, and the food and boosters for them.</summary>
 public interface IPetsModel
 {
     IReadOnlyList<IPet> Pets { get; }

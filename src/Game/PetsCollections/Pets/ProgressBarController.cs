@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
-/// <summary>A bar that fills at a steady pace and says how much there is and how much it needs.</summary>
+/// <summary>A bar that takes longer the further it has to fill, and says how much there is and how much it needs.</summary>
 public sealed class ProgressBarController : Bar
 {
     private const float FullProgressFillTime = 1.75f;
@@ -43,7 +43,7 @@ public sealed class ProgressBarController : Bar
     /// <summary>Runs to the end, for a level that is complete.</summary>
     public void Fill(Action reached) => SetValue(_maxValue, _maxValue, immediately: false, reached);
 
-    /// <summary>There is nothing more to reach, which the bar says in words.</summary>
+    /// <summary>Fills the bar and shows a text instead of numbers, since there is nothing more to reach.</summary>
     public void Complete(TextKey text)
     {
         _tween?.Kill();

@@ -16,7 +16,7 @@ public abstract class CountedValue : Node
     protected CountedValue() => Children = [Text];
 
     /// <summary>
-    /// While more is on its way to it, the number waits for the first to arrive. What has arrived before is counted to its end.
+    /// Holds a new amount back until the goods that fly to this counter begin to arrive. A count that is already running goes on.
     /// </summary>
     public bool IsWaiting { get; set; }
 
@@ -36,7 +36,7 @@ public abstract class CountedValue : Node
 
     protected override void Created() => CatchUp();
 
-    // Not at once: whoever changes the balance may still say that the goods have yet to fly.
+    // Read once a frame, not at the change itself: the code that changes the balance may set IsWaiting right after it.
     protected override void Update()
     {
         long amount = Amount;

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Player.Hud;
 /// <summary>The row of shields that stand before the player's village, and the places for more.</summary>
 public sealed class DefenceValueViewController : Node
 {
-    /// <summary>A village can hold no more of them.</summary>
+    /// <summary>The most shields that a village can hold.</summary>
     public const int Most = 3;
 
     private const float Step = 86;

@@ -11,14 +11,14 @@ using R3;
 
 namespace HoardQuest.Game.Player.Hud;
 
-/// <summary>What the player has, along the top of every screen, and the settings behind it.</summary>
+/// <summary>What the player has, along the top of the screens that lie side by side, and the settings behind it.</summary>
 public sealed class PlayerPanel : Node
 {
     private const float FadeTime = 0.2f;
     private const float TimeToRead = 0.8f;
     private const int FewestThings = 8, MostThings = 10;
 
-    // What floats over all screens lies in the dark, too, while the settings are open.
+    // The panel's order while the settings are open: their shade then also covers what floats over all screens.
     private const int OverScreens = 800;
 
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
@@ -67,7 +67,7 @@ public sealed class PlayerPanel : Node
 
     public CoinValue CoinValue { get; } = new() { Place = (246, 33, 220, 64) };
 
-    /// <summary>Leads to how others do.</summary>
+    /// <summary>The player's rating. A press on it opens the hall of fame.</summary>
     public RaitingValue Rating { get; } = new() { Place = (588, 19, 198, 92) };
 
     public DefenceValueViewController Shields => _shields;
@@ -75,7 +75,7 @@ public sealed class PlayerPanel : Node
     /// <summary>Coins or energy are on their way to their counters.</summary>
     public bool IsReceiving => _coins.IsPlaying || _drops.IsPlaying;
 
-    /// <summary>Balance and rating are about to change, and show it when the coins arrive that <see cref="FlyCoins"/> sends.</summary>
+    /// <summary>Holds new values of balance and rating back until the coins of <see cref="FlyCoins"/> begin to arrive.</summary>
     public void AwaitCoins() => CoinValue.IsWaiting = Rating.IsWaiting = true;
 
     /// <summary>Lets coins fly from a point of the window into the counter, which runs as soon as the first has arrived.</summary>
@@ -95,7 +95,7 @@ public sealed class PlayerPanel : Node
     /// <summary>Shows balance and rating as they are.</summary>
     public void ShowCoins() => CoinValue.IsWaiting = Rating.IsWaiting = false;
 
-    /// <summary>Coins and energy are about to come, and are shown when they arrive.</summary>
+    /// <summary>Holds new values of balance, rating and energy back until the goods begin to arrive.</summary>
     public void AwaitGoods()
     {
         AwaitCoins();
@@ -107,7 +107,7 @@ public sealed class PlayerPanel : Node
         _energyValue.IsWaiting = true;
     }
 
-    /// <summary>Lets coins or energy fly from a point of the window into their counter. Nothing else has one here.</summary>
+    /// <summary>Lets coins or energy fly from a point of the window into their counter. Other goods are ignored.</summary>
     public void Fly(RewardItem goods, Vector2 from)
     {
         int count = (int)Math.Clamp(goods.Amount, FewestThings, MostThings);
@@ -135,7 +135,7 @@ public sealed class PlayerPanel : Node
         ShowEnergy(withEnergy || _isOnWheel);
     }
 
-    /// <summary>Everything has arrived. The energy stays for a moment, so that its sum can be read.</summary>
+    /// <summary>Puts the counters back in their place. The energy stays for a moment, so that it can be read.</summary>
     public void SinkBack()
     {
         (Order, Touchable) = (null, true);
@@ -147,13 +147,13 @@ public sealed class PlayerPanel : Node
         }
     }
 
-    /// <summary>Makes way for what fills the whole screen, until it is over.</summary>
+    /// <summary>Hides the panel while something else fills the whole screen, or shows it again.</summary>
     public void StandBack(bool isAway)
     {
         Touchable = !isAway;
         if (isAway)
         {
-            // The player's number lies in the drawer, but isn't part of it.
+            // The player's number lies in the drawer without being part of it, so it wouldn't fade with the panel.
             _settings.Fold();
         }
 
@@ -161,7 +161,7 @@ public sealed class PlayerPanel : Node
         _fade = this.FadeTo(isAway ? 0 : 1, FadeTime).OwnedBy(this);
     }
 
-    /// <summary>The player comes to a screen, which may have no bar for his energy.</summary>
+    /// <summary>Called when the player goes to a screen. At the wheel the panel shows the energy in place of the rating.</summary>
     public void Follow(string screen)
     {
         _settings.Fold();

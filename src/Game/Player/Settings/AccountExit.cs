@@ -8,7 +8,7 @@ using HoardQuest.Game.Server.Windows;
 
 namespace HoardQuest.Game.Player.Settings;
 
-/// <summary>Lets somebody else play on this computer: whoever has signed in leaves, and his game waits for him in his account.</summary>
+/// <summary>Signs the player out, so that somebody else can play on this computer. The game stays in the player's account.</summary>
 public sealed class AccountExit(
     CloudAuth auth,
     IAccountManager accounts,
@@ -17,10 +17,10 @@ public sealed class AccountExit(
     ServerErrorWindowTaskController retry,
     ITextTable texts)
 {
-    /// <summary>A guest has nowhere to go.</summary>
+    /// <summary>Whether there is an account to leave. A guest has none.</summary>
     public bool IsThere => auth.CurrentUser is { } user && !user.IsLinkedWith(AuthProviders.Password);
 
-    /// <summary>Makes sure that he wants to.</summary>
+    /// <summary>Asks the player to confirm, then signs out.</summary>
     public void Ask() =>
         new TemplateWindowBuilder().SetText(Texts.SettingsLeaveText.Key).EnableCloseButton()
             .AddButton(Texts.SettingsSignOut.Key, TemplateWindowBuilder.Style.Green, (_, question) =>

@@ -16,14 +16,14 @@ public sealed class ButtonStateWrapper : Button
     private readonly (PictureId Icon, PictureId End) _on;
     private readonly (PictureId Icon, PictureId End) _off;
 
-    /// <summary>A switch: while it is set, what it is named after is off.</summary>
+    /// <summary>A switch for something that can be turned off: the state true means off.</summary>
     public ButtonStateWrapper(TextKey name, PictureId on, PictureId off)
         : this(
             name, (on, Pictures.UiToggleOff), (off, Pictures.UiToggleOn), new Picture(Pictures.UiToggleOn) { Place = (384, 17, 132, 74) })
     {
     }
 
-    /// <summary>A way to somewhere else.</summary>
+    /// <summary>A row that leads somewhere else.</summary>
     public ButtonStateWrapper(TextKey name, PictureId icon)
         : this(name, (icon, Pictures.IconArrow), (icon, Pictures.IconArrow), new Picture(Pictures.IconArrow) { Place = (452, 28, 52, 52) })
     {

@@ -62,7 +62,7 @@ public sealed class SettingPanel : Node
         };
     }
 
-    /// <summary>The drawer begins to fall, or has gone up again.</summary>
+    /// <summary>Raised whenever the drawer begins or ends a movement. True if it can be seen.</summary>
     public event Action<bool>? Shown;
 
     /// <summary>Opens and folds the drawer. It lies on the plate that the drawer drops from.</summary>
@@ -130,7 +130,7 @@ public sealed class SettingPanel : Node
 
         (_groupButtons.Y, _groupButtons.Enabled) = (Height, false);
 
-        // The panel before this one may have left it open, with another player's number.
+        // The previous panel may have left this view in sight, with another player's number.
         _uidView.Value.Enabled = false;
     }
 
@@ -150,7 +150,7 @@ public sealed class SettingPanel : Node
         Shown?.Invoke(isShown);
     }
 
-    // The number moves with the drawer. It lies before the counters, so it mustn't be seen until it has passed them.
+    // The number moves with the drawer. It lies in front of the counters, so it mustn't be seen until it has passed them.
     private void Slide(float y)
     {
         _groupButtons.Y = y;

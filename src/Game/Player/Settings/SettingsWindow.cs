@@ -10,7 +10,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Player.Settings;
 
-/// <summary>Switches for sounds and music, and for trembling where the device can.</summary>
+/// <summary>Switches for sounds and music, and for vibration if the device has it.</summary>
 public sealed class SettingsWindow : PanelWindow<SettingsWindow>
 {
     private const int Buzz = 50;

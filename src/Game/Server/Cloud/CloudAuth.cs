@@ -26,7 +26,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     public CloudUser? CurrentUser =>
         Session is { } session ? new CloudUser(session.Uid!, session.DisplayName ?? "", session.PhotoUrl ?? "", session.Providers) : null;
 
-    /// <summary>Who the signed-in user was before his game moved to his account, if it has since the game began.</summary>
+    /// <summary>
+    /// The id of the guest whose game has moved to the signed-in account, if that has happened since the game was started.
+    /// </summary>
     public string? FormerGuest { get; private set; }
 
     /// <summary>The name under which this installation keeps its session.</summary>
@@ -52,7 +54,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         set => _session = value;
     }
 
-    /// <summary>Where a sign-in waits that is to take the place of the present one.</summary>
+    /// <summary>The name under which <see cref="Expect"/> keeps a sign-in that may replace the present one.</summary>
     private string NextName => $"{InstanceName}_next";
 
     public Task<CloudUser> CreateUser(string email, string password) =>
@@ -61,9 +63,9 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     public Task<CloudUser> SignIn(string email, string password) =>
         Enter("accounts/signIn", new() { [nameof(email)] = email, [nameof(password)] = password });
 
-    /// <param name="providerId">Who knows the player.</param>
-    /// <param name="credential">The ID token that the provider has given him.</param>
-    /// <param name="nonce">The secret word of the question that it answers.</param>
+    /// <param name="providerId">The service that has identified the player.</param>
+    /// <param name="credential">The ID token that this service has issued.</param>
+    /// <param name="nonce">The secret whose hash was sent to this service and is part of the ID token.</param>
     public Task<CloudUser> SignInWith(string providerId, string credential, string nonce) =>
         Enter("accounts/signIn", Describe(providerId, credential, nonce));
 
@@ -80,10 +82,12 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         await Keep(await Ask("accounts/profile", new() { [nameof(displayName)] = displayName, [nameof(photoUrl)] = photoUrl }, token));
     }
 
-    /// <summary>A second door. Whoever comes in there leaves this sign-in alone, and is forgotten with it.</summary>
+    /// <summary>Creates a separate sign-in that is kept in memory only and doesn't change this one.</summary>
     public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
 
-    /// <summary>Lets in whoever has come in at another door, without asking anybody. Nobody else is expected any more.</summary>
+    /// <summary>
+    /// Replaces this sign-in by another one, without asking the server. A sign-in that <see cref="Expect"/> has saved is forgotten.
+    /// </summary>
     public Task Follow(CloudAuth other)
     {
         FormerGuest = null;
@@ -92,7 +96,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     }
 
     /// <summary>
-    /// Remembers who has come in at another door and may soon be here in place of the present user, even if the game ends meanwhile.
+    /// Saves a sign-in that may soon replace the present one, so that the next start finds it if the game ends meanwhile.
     /// </summary>
     public Task Expect(CloudAuth other)
     {
@@ -100,10 +104,12 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return preferences.Save();
     }
 
-    /// <summary>The door of whoever is expected, or null.</summary>
+    /// <summary>The sign-in that <see cref="Expect"/> has saved, or null.</summary>
     public CloudAuth? OpenExpected() => Read(NextName) is { } next ? new(settings, new Preferences(), loop) { Session = next } : null;
 
-    /// <summary>Ends the expectation: either he is here now, or the present user stays.</summary>
+    /// <summary>
+    /// Ends what <see cref="Expect"/> has begun: the expected sign-in replaces the present one, or null keeps the present one.
+    /// </summary>
     public Task Welcome(CloudAuth? expected)
     {
         if (expected is not null)
@@ -111,7 +117,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
             FormerGuest = CurrentUser?.Uid;
             preferences.SetString(MovedKey, $"{FormerGuest} {expected.CurrentUser?.Uid}");
 
-            // What he has been shown as a guest is nothing new to him, but to whoever is the next one.
+            // What the player has already seen as a guest isn't new in the account, but it is for the next guest.
             preferences.ChangeEndings($"_{FormerGuest}", $"_{expected.CurrentUser?.Uid}");
             Session = expected.Session;
             Note(InstanceName, Session);
@@ -121,7 +127,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return preferences.Save();
     }
 
-    /// <summary>Tells whoever keeps something for a guest that his game has moved, and to which account. It is told once.</summary>
+    /// <summary>If a guest's game has moved to an account, calls back with the ids of both. Each move is reported only once.</summary>
     public void PassOn(Action<string, string> move)
     {
         if (preferences.GetString(MovedKey).Split(' ') is [var guest, var account])
@@ -132,7 +138,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         }
     }
 
-    /// <summary>Hears what time it is on the server, by whose clock tokens expire.</summary>
+    /// <summary>Takes over the server's time, by which tokens expire.</summary>
     public void SetClock(long serverTime) => _serverIsAhead = serverTime - loop.RealTime.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>A token that is good for a while. Everyone who asks at the same time waits for the same renewal.</summary>
@@ -184,7 +190,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         return await Keep(answer);
     }
 
-    // Whoever goes on from here plays in this account, and must find it again at the next start.
+    // Saved before the caller goes on: the player now plays in this account, and must find it again at the next start.
     private async Task<CloudUser> Keep(CloudSession answer)
     {
         Session = answer.IdToken is null && _session is { } known

@@ -47,14 +47,15 @@ public sealed class CloudDatabase : IDisposable
                 (found.GetProperty("id").GetString()!, Data<T>(found.GetProperty("data"))!))]);
 
     /// <summary>
-    /// Tells of a document as it is now and of every change, until the result is disposed. What can't be read is passed over.
+    /// Calls back with a document as it is now and after every change, until the result is disposed. What can't be read is skipped.
     /// </summary>
     public IDisposable Listen<T>(string path, Action<T?> changed)
         where T : class =>
         _stream.Listen(path, message => changed(Data<T>(message.GetProperty("data"))));
 
     /// <summary>
-    /// Reads a document, and tells of its changes from then on. Goes on when it has been read once; if it can't be now, it comes later.
+    /// Reads a document and calls back with it, then again after every change. The task completes after the first attempt to read; if that
+    /// fails, the document comes later.
     /// </summary>
     public async Task<IDisposable> Follow<T>(string path, Action<T> changed)
         where T : class
@@ -86,10 +87,10 @@ public sealed class CloudDatabase : IDisposable
     /// <summary>Whether the listeners of a document know it as it is now. While the stream is broken they don't.</summary>
     public bool HasTold(string path) => _stream.HasTold(path);
 
-    /// <summary>Goes on once every change up to a revision has been told, or when nobody tells changes.</summary>
+    /// <summary>Completes once the listeners have received every change up to a revision, or as soon as no stream is open.</summary>
     public Task Reached(long revision) => _stream.Reached(revision);
 
-    /// <summary>Somebody else has signed in: what was listened to belongs to another player.</summary>
+    /// <summary>Opens the stream again, for whoever is signed in now.</summary>
     public void Reconnect() => _stream.Reconnect();
 
     public void Dispose()
@@ -101,7 +102,7 @@ public sealed class CloudDatabase : IDisposable
     private static T? Data<T>(JsonElement data)
         where T : class => data.ValueKind == JsonValueKind.Null ? null : ProtocolJson.Read<T>(data.GetRawText());
 
-    // Reading changes nothing, so it simply goes on after a break.
+    // Reading changes nothing, so after a break it is simply repeated.
     private async Task<T> Read<T>(string address, Func<JsonElement, T> understand)
     {
         for (int reconnections = 0; ; reconnections++)
@@ -128,7 +129,7 @@ public sealed class CloudDatabase : IDisposable
         response.EnsureSuccessStatusCode();
         string text = await response.Content.ReadAsStringAsync(limit.Token);
 
-        // Settings are long, and the picture must not wait until they are understood.
+        // Settings are long. Reading them on the main thread would make the game stutter.
         return await Task.Run(
             () =>
             {

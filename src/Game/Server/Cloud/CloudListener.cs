@@ -2,16 +2,16 @@ using System.Text.Json;
 
 namespace HoardQuest.Game.Server.Cloud;
 
-/// <summary>Somebody who wants to hear of a document's changes.</summary>
+/// <summary>A callback for the changes of a document.</summary>
 internal sealed class CloudListener(string path, Action<JsonElement> changed)
 {
     public string Path => path;
 
     public Action<JsonElement> Changed => changed;
 
-    /// <summary>Whether he has heard how the document is now.</summary>
+    /// <summary>Whether the callback has received the document's present state.</summary>
     public bool HasHeard { get; set; }
 
-    /// <summary>Runs until the present state has arrived, as for any answer.</summary>
+    /// <summary>Tells the game loop that a response is awaited, until the present state has arrived.</summary>
     public IDisposable? FirstWord { get; set; }
 }

@@ -18,7 +18,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(5);
 
-    /// <summary>After which an opening counts as lost if the server answers others meanwhile.</summary>
+    /// <summary>An opening that takes longer counts as lost if the server answers other requests meanwhile.</summary>
     private static readonly TimeSpan UsualOpening = TimeSpan.FromSeconds(2);
 
     private readonly List<CloudListener> _listeners = [];
@@ -50,10 +50,12 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         return Disposable.Create(() => Forget(listener));
     }
 
-    /// <summary>Whether those who listen to this path have heard how it is now; after a break they haven't for a while.</summary>
+    /// <summary>
+    /// Whether the listeners of this path have received the document's present state. After a break they haven't for a while.
+    /// </summary>
     public bool HasTold(string path) => _listeners.Exists(listener => listener.Path == path && listener.HasHeard);
 
-    /// <summary>Goes on once all changes up to a revision have been told, or as soon as nobody tells them.</summary>
+    /// <summary>Completes once the listeners have received all changes up to a revision, or as soon as no stream is open.</summary>
     public async Task Reached(long revision)
     {
         if (_id is null)
@@ -79,7 +81,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             log.Warning("[CloudStream]: The stream of changes has fallen silent.");
             _connection?.Cancel();
 
-            // Whoever has waited goes on at once, and mustn't take what was told before for the latest.
+            // The caller goes on at once, and mustn't take outdated documents for the latest.
             Broken();
         }
     }
@@ -90,7 +92,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         _isHurried = _connection is not null;
         _connection?.Cancel();
 
-        // Whoever begins to listen now waits for the new one.
+        // New listeners wait for the new connection.
         _id = null;
     }
 
@@ -101,7 +103,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         Broken();
     }
 
-    // What was sent while the line was dead may never be answered.
+    // An opening that was sent while the connection was down may never be answered.
     private void HurryOpening()
     {
         if (loop.RealTime.GetElapsedTime(_began) > UsualOpening)
@@ -165,7 +167,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         }
     }
 
-    // A night without a server must not push out of the log what was before.
+    // Only the first failure is logged, or a night without a server would push everything older out of the log.
     private void NoteBreak(Exception problem)
     {
         if (!_isBroken)
@@ -222,7 +224,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         listener.FirstWord?.Dispose();
     }
 
-    // Whoever waits for a change is let go: nobody will tell of it soon.
+    // Releases everybody who waits for a change, since none will arrive soon.
     private void Broken()
     {
         _id = null;
@@ -259,7 +261,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         }
     }
 
-    // One after the other: a farewell that overtakes the next greeting would leave a listener without news.
+    // One request after the other: if a new subscription overtook the end of the last one, its listener would get no changes.
     private async Task Ask(Task previous, CloudListener listener)
     {
         await previous;
@@ -296,7 +298,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         }
     }
 
-    // The server was at a loss, and will know better soon. A new connection would cost all others theirs, again and again if it never does.
+    // A server error may soon pass. A new connection would interrupt all other listeners, again and again if the error stays.
     private async Task AskAgain(CloudListener listener, string id)
     {
         await Task.Delay(PauseAfterFault, loop.RealTime);

@@ -11,7 +11,7 @@ public sealed record CloudProvider(string ProviderId, string UserId, string Emai
 /// <summary>The sign-in was refused; the message says why.</summary>
 public sealed class CloudAuthException(string message) : Exception(message);
 
-/// <summary>What the sign-in service answers, and what is kept of it until the next start.</summary>
+/// <summary>What the sign-in service answers, and what is saved of it for the next start.</summary>
 internal sealed record CloudSession
 {
     public string? ErrorMessage { get; init; }

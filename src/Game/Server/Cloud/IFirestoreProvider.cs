@@ -4,7 +4,7 @@ using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Server.Cloud;
 
-/// <summary>Gives the one instance of the cloud's documents.</summary>
+/// <summary>Gives the one <see cref="CloudDatabase"/> that all share.</summary>
 public interface IFirestoreProvider
 {
     CloudDatabase DefaultInstance { get; }

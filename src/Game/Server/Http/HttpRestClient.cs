@@ -11,7 +11,7 @@ namespace HoardQuest.Game.Server.Http;
 
 /// <summary>
 /// Speaks HTTP. Every request object carries an id that stays the same however often it is sent, so the server can tell a repetition
-/// from a new request; and an answer is handed on only after the documents that it changed have arrived.
+/// from a new request.
 /// </summary>
 public sealed class HttpRestClient(
     ServerSettings settings, ProjectBuildSettings buildSettings, GameLoop loop, Log log, IFirestoreProvider documents) : IRestClient

@@ -7,7 +7,9 @@ public interface IRestClient : IDisposable
 {
     TimeSpan Timeout { get; set; }
 
-    /// <summary>It speaks for the player whose changes the game follows, so an answer waits until they have arrived.</summary>
+    /// <summary>
+    /// Whether a response waits until the changes that its request made have arrived. Set for the player whose documents the game follows.
+    /// </summary>
     bool FollowsChanges { get; set; }
 
     void SetAuthenticator(IRestAuthenticator authenticator);

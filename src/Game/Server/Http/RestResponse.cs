@@ -14,7 +14,7 @@ public sealed record RestResponse<T>
 
     public bool IsSuccessStatusCode { get; init; }
 
-    /// <summary>Of an answer without success.</summary>
+    /// <summary>Set only if the server has answered with a failure.</summary>
     public HttpStatusCode StatusCode { get; init; }
 
     public string? ReasonPhrase { get; init; }

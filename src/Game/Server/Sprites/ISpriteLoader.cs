@@ -8,7 +8,9 @@ public interface ISpriteLoader
     /// <summary>Gives none if there is no picture of this name.</summary>
     Task<PictureId?> LoadByName(string path);
 
-    /// <summary>The face at this address, at once: until it is there, and if it can't be had, it looks like the unknown face.</summary>
+    /// <summary>
+    /// The face at this address, without waiting for it. The unknown face is shown until it has arrived, or if it can't be had.
+    /// </summary>
     Task<PictureId?> ConvertUriToSpriteAsync(string url);
 
     /// <summary>The picture at this address, or none.</summary>

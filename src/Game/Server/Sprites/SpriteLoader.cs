@@ -23,7 +23,7 @@ public sealed class SpriteLoader(
             return face;
         }
 
-        // It may never come, and nobody waits for it.
+        // The picture may never come, and nobody waits for it.
         pictures.StandIn(url, GuestProfileSettings.Unknown);
         return Task.FromResult<PictureId?>(url);
     }

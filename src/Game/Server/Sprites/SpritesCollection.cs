@@ -14,7 +14,7 @@ public sealed class SpritesCollection(PictureStore pictures)
         Dictionary<string, PictureId> sprites = [];
         foreach (string name in pictures.Names)
         {
-            // The server speaks of one collection at a time.
+            // The server writes "collection" where the folder of the pictures is called "collections".
             sprites.TryAdd(name.Replace("collections/", "collection/", StringComparison.Ordinal).Replace('/', '_').Replace('-', '_'), name);
         }
 

@@ -8,8 +8,8 @@ namespace HoardQuest.Game.Server.Sprites;
 public sealed record UrlSpriteData(string Url, Task<PictureId?> Sprite);
 
 /// <summary>
-/// Finds every face once. Boards that show many build a second list and let it take the place of the first, which forgets
-/// those who are gone.
+/// Finds every face once. The hall of fame collects its faces in a second list, which then replaces the first: all other faces are
+/// forgotten.
 /// </summary>
 public sealed partial class UrlSpritesContainer(Container container, Random random) : ISpriteLoader
 {

@@ -9,7 +9,7 @@ public static class UrlSpritesContainerExt
     public static Task LoadSpriteInto(this ISpriteLoader loader, Picture image, string url) =>
         Show(image, loader.ConvertUriToSpriteAsync(url));
 
-    /// <summary>Shows the face of anybody who is known.</summary>
+    /// <summary>Shows one of the known faces, picked at random.</summary>
     public static Task LoadSpriteInto(this UrlSpritesContainer container, Picture image) => Show(image, container.GetRandomSprite());
 
     private static async Task Show(Picture image, Task<PictureId?>? face)

@@ -25,8 +25,8 @@ public sealed class WebPictures : IDisposable
         };
     }
 
-    /// <exception cref="HttpRequestException">The web doesn't give it.</exception>
-    /// <exception cref="InvalidDataException">What it gives is no picture for the game.</exception>
+    /// <exception cref="HttpRequestException">The picture can't be downloaded.</exception>
+    /// <exception cref="InvalidDataException">The address isn't one of the web, or leads to no picture, or to too large a one.</exception>
     public async Task<PictureId> Load(string url)
     {
         var address = new Uri(url);
@@ -66,7 +66,7 @@ public sealed class WebPictures : IDisposable
         return (image.Width, image.Height, texels);
     }
 
-    /// <summary>Nothing leads behind its end: whoever decodes a torn JPEG would look there for ever.</summary>
+    /// <summary>Can't be positioned behind its end, where the decoder would look for the rest of a truncated JPEG for ever.</summary>
     private sealed class PictureFile(byte[] file) : MemoryStream(file)
     {
         public override long Position

@@ -6,7 +6,7 @@ using R3;
 
 namespace HoardQuest.Game.Server.UpdateNotice;
 
-/// <summary>Warns the player of an update. He may close the message, but not in the last hour.</summary>
+/// <summary>Warns the player of an update. The message can be closed, but not in the last hour.</summary>
 public sealed class UpdateInfoMessageController : Node
 {
     private static readonly TimeSpan LastHour = TimeSpan.FromHours(1);
@@ -79,7 +79,7 @@ public sealed class UpdateInfoMessageController : Node
         }
         else if (_panel.IsHidden && _timer.IsHidden)
         {
-            // Who has put it away and gone to the map finds it as he left it.
+            // After a visit to the map, the player finds the notice as it was: open or put away.
             UpdateInfoView left = _serverData.IsNoticeClosed ? _timer : _panel;
             left.Show();
         }

@@ -25,7 +25,7 @@ public sealed class UpdateInfoMessagePanelView : UpdateInfoView
 
     public Button CloseButton { get; } = new(Buttons.Close) { Place = (874, -14, 96, 96) };
 
-    /// <summary>The update is so near that the player has to see it.</summary>
+    /// <summary>Whether the update is so near that the player can't close the message.</summary>
     public bool IsLocked { get; private set; }
 
     protected override Label Timer { get; } = new()

@@ -7,7 +7,7 @@ using R3;
 
 namespace HoardQuest.Game.Server.UpdateNotice;
 
-/// <summary>Something that slides out from below the counters and tells how long it is until the update.</summary>
+/// <summary>Something that slides out from behind the counters and tells how long it is until the update.</summary>
 public abstract class UpdateInfoView : Node
 {
     private const float MoveTime = 0.3f;

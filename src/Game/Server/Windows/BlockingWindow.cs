@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>Tells that talking to the server went wrong. It lies above everything, since nothing works until it is answered.</summary>
+/// <summary>Tells the player of a problem with the server. It lies above everything, since the game can't go on without one.</summary>
 public abstract class BlockingWindow<T> : DialogWindow<T>, IWindowAnalytics
 {
     protected BlockingWindow(int order, PictureId art, TextKey title, TextKey text)

@@ -4,15 +4,16 @@ using HoardQuest.Game.Foundation.Windows;
 namespace HoardQuest.Game.Server.Windows;
 
 /// <summary>
-/// Tells the player of failures, with one window for all that fail in the same break. While a second try may help, none tells him to close
-/// the game.
+/// Tells the player of failures, with one window for all requests that fail in the same break. While a second try may help, no window says
+/// that the game has to be closed.
 /// </summary>
 public sealed class FailureWindows(IWindowManager windows)
 {
     private IRetryWindow? Offer => windows.GetWindows().OfType<IRetryWindow>().FirstOrDefault(static window => !window.Answer.IsCompleted);
 
     /// <summary>
-    /// Offers to try again, at once and above everything. Goes on with the player's press, or without it if the window goes with its scene.
+    /// Offers to try again, at once and above everything. Completes when the player presses the button, or when the window disappears with
+    /// its scene.
     /// </summary>
     /// <param name="windowId">The window that says what has failed, if none is open yet.</param>
     /// <param name="reason">What the player can do about it, if that is known.</param>
@@ -23,7 +24,7 @@ public sealed class FailureWindows(IWindowManager windows)
         return (Offer ?? (IRetryWindow)Open(windowId, reason)).Answer;
     }
 
-    /// <summary>The server can be reached again: nobody has to press for that.</summary>
+    /// <summary>The server can be reached again: closes the window about the connection as if the player had chosen to try again.</summary>
     public void EndBreak()
     {
         foreach (var window in windows.GetWindows(InternetDialogueWindow.Id))
@@ -33,7 +34,8 @@ public sealed class FailureWindows(IWindowManager windows)
     }
 
     /// <summary>
-    /// Leaves only the way out of the game, unless there is an offer to try again. Goes on when the player has taken that.
+    /// Tells the player to close the game, unless a window already offers to try again. Completes when that offer is answered, or when
+    /// the window that this method shows is closed.
     /// </summary>
     public Task ShowWayOut()
     {
@@ -45,7 +47,7 @@ public sealed class FailureWindows(IWindowManager windows)
         return (windows.GetWindow(RequestTimeoutWindow.ID) ?? Open(RequestTimeoutWindow.ID)).Closed();
     }
 
-    /// <summary>The game goes on after all.</summary>
+    /// <summary>Closes the window that <see cref="ShowWayOut"/> has opened, since the game goes on after all.</summary>
     public void CloseWayOut() => windows.CloseAll(RequestTimeoutWindow.ID);
 
     private IWindow Open(string windowId, params object?[] args) =>

@@ -1,6 +1,6 @@
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>The saved game can't be read any more, so the player begins anew. He is to know that it wasn't his doing.</summary>
+/// <summary>Tells the player that the saved game can't be read any more, that a new one begins, and that it wasn't their doing.</summary>
 public sealed class LostGameWindow : BlockingWindow<LostGameWindow>
 {
     public LostGameWindow()

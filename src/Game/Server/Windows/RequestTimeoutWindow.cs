@@ -3,7 +3,7 @@ using HoardQuest.Engine.Injection;
 
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>The server is out of reach for good; all that is left is to close the game.</summary>
+/// <summary>Tells the player that the server is out of reach, and that the game has to be closed.</summary>
 public sealed class RequestTimeoutWindow : BlockingWindow<RequestTimeoutWindow>
 {
     public const string ID = nameof(RequestTimeoutWindow);

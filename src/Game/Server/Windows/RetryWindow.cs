@@ -7,10 +7,12 @@ namespace HoardQuest.Game.Server.Windows;
 /// <summary>Tells of a failure that a second try may mend.</summary>
 public interface IRetryWindow : IWindow
 {
-    /// <summary>Whether the player wants the second try; not if the window has gone without his word.</summary>
+    /// <summary>True if the player wants the second try, false if the window was removed without an answer.</summary>
     Task<bool> Answer { get; }
 
-    /// <summary>Takes the second try as wanted. Whoever waits goes on at once, while the window may still be coming in.</summary>
+    /// <summary>
+    /// Answers that the player wants the second try. Code that awaits the answer goes on at once, even if the window is still opening.
+    /// </summary>
     void TryAgain();
 }
 

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Text;
 
 namespace HoardQuest.Game.Server.Windows;
 
-/// <summary>The server has failed at something.</summary>
+/// <summary>Tells the player that something has failed, mostly at the server, and offers to try again.</summary>
 public sealed class ServerErrorWindow()
     : RetryWindow<ServerErrorWindow>(32001, Pictures.OverlayAsleep, Texts.ErrorServerTitle, Texts.ErrorServerText, Texts.ErrorServerRetry)
 {

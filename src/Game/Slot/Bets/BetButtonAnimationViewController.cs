@@ -36,7 +36,7 @@ public sealed class BetButtonAnimationViewController : Node
         }
     }
 
-    // Whoever can no longer afford it sees the present loop out.
+    // If the player can no longer afford more, the present loop still plays to its end.
     private void Play(int loop = 0)
     {
         _tween?.Kill();

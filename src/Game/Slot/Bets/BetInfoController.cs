@@ -28,7 +28,7 @@ public sealed class BetInfoController : Node
 
     /// <summary>Comes and goes by itself.</summary>
     /// <param name="bet">The new bet.</param>
-    /// <param name="callback">Hears when it can be read.</param>
+    /// <param name="callback">Called when the text can be read.</param>
     public void Show(int bet, Action? callback = null)
     {
         _text.SetKey(Texts.SlotAllWins, bet);

@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Slot.Debugging;
 
-/// <summary>A developer's buttons, in two rows above the machine.</summary>
+/// <summary>A developer's buttons, in rows across the upper part of the screen.</summary>
 internal sealed class SlotDebugGroup : Node
 {
     private const int Columns = 8;

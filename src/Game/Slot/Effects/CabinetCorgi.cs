@@ -17,7 +17,7 @@ public sealed class CabinetCorgi : Node
     private const float TimeBetweenPastimes = 3.2f;
     private const float TimeInHiding = 7;
 
-    // A great win needs him in its coins, and he can't be in two places.
+    // A great win shows the corgi among its coins, so he hides here meanwhile.
     private const float TimeInCoins = 3;
 
     private const float BesideIcons = 108;
@@ -126,7 +126,7 @@ public sealed class CabinetCorgi : Node
         }
     }
 
-    // He plays hide-and-seek: whoever comes back is a surprise, and while he is away he costs nothing.
+    // He hides now and then: his return is a surprise, and while he is away he needn't be drawn.
     private void Hide()
     {
         if (_corgi.Player.ClipOn(0) == Idle && _corgi.Y == Looking)

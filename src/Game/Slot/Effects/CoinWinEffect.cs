@@ -13,17 +13,17 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Slot.Effects;
 
 /// <summary>
-/// Won coins: a few hop out of a single symbol, three of a kind burst open and rain. All fly to the player's counter.
+/// Won coins that burst out of the reels and fly to the player's counter. Three of a kind are celebrated with the sum in large digits.
 /// </summary>
 public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
 
-    // Those of a small win have landed when the next spin of a series begins.
+    // So few that the coins of a small win have landed when the next spin of a series begins.
     private const int MostOfSmallWin = 14;
     private const float SmallWinSpeed = 1.8f;
 
-    // They come one by one, and all are to be out before the chest goes.
+    // The chest's coins come out one by one, and all are to be out before it goes.
     private const int MostInChest = 60;
     private const int MostGlitter = 20;
     private const float ReelsApart = 304;
@@ -92,10 +92,10 @@ public sealed class CoinWinEffect : Node
 
     public Node Coins => _coins;
 
-    /// <summary>Coins are in the air, or their sum is still to be seen.</summary>
+    /// <summary>Whether coins are in the air or a great win is still being celebrated.</summary>
     public bool IsPlaying => _coins.IsPlaying || _show is { IsOver: false };
 
-    /// <summary>Counts the coins that arrive.</summary>
+    /// <summary>Finds the panel whose counter the coins fly to.</summary>
     public required Func<PlayerPanel?> Panel { get; init; }
 
     /// <param name="result">Which symbols have won.</param>
@@ -123,7 +123,7 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    /// <summary>Clears the sight of the reels; the coins arrive all the same.</summary>
+    /// <summary>Ends the celebration, so that the reels can be seen. The coins arrive all the same.</summary>
     public void StepAside()
     {
         if (_show is not { IsOver: false })

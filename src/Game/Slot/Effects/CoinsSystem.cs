@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Coins that gush out of the machine for a while, for rewards that are handed over in a window.</summary>
+/// <summary>Coins that gush out of the machine for a while, for rewards that the reels haven't brought.</summary>
 public sealed class CoinsSystem : Node
 {
     private const float CoinsPerSecond = 60;
@@ -13,7 +13,7 @@ public sealed class CoinsSystem : Node
     // Up and out of sight again.
     private const float LongestFlight = 1.9f;
 
-    // They come from behind the edge of its tray, and never lie on the buttons below.
+    // The coins come up from behind the edge of the machine's tray, and never cover the buttons below it.
     private const float Tray = 1180;
 
     private static readonly ParticleStyle Coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
@@ -38,7 +38,7 @@ public sealed class CoinsSystem : Node
     }
 
     /// <param name="speed">How many seconds it lasts.</param>
-    /// <param name="callback">Hears of the end, unless the coins are started anew before.</param>
+    /// <param name="callback">Called at the end, unless the coins are started again before.</param>
     public void Play(float speed, Action? callback = null)
     {
         _timerHandler?.Kill();

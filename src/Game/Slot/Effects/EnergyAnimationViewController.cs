@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Energy that streams into its bar: poured by a wisp, or as a swarm of sparks out of whatever lies in the middle.</summary>
+/// <summary>Energy that streams into its bar: poured by a wisp, or as a swarm of sparks from the middle of the screen.</summary>
 public sealed class EnergyAnimationViewController : Node
 {
     private const int Motes = 24;
@@ -31,7 +31,7 @@ public sealed class EnergyAnimationViewController : Node
     /// <summary>The bar that fills.</summary>
     public required Node Bar { get; init; }
 
-    /// <summary>Whoever joins while energy flows already hears of the same end.</summary>
+    /// <summary>Lets energy flow, and calls back when the bar may fill. If it flows already, the callback waits for the same end.</summary>
     public void StartAnimation(Action? completionCallback, bool withIcon)
     {
         _ended += completionCallback;
@@ -56,7 +56,7 @@ public sealed class EnergyAnimationViewController : Node
         }
     }
 
-    /// <summary>Clears the sight of the reels: the bar is full before the lantern has gone.</summary>
+    /// <summary>Fades out the lantern, so that the reels can be seen. Its energy has reached the bar by then.</summary>
     public void StepAside()
     {
         if (Find<LampPouring>() is { } lamp)
@@ -65,7 +65,7 @@ public sealed class EnergyAnimationViewController : Node
         }
     }
 
-    /// <summary>The bar may fill now.</summary>
+    /// <summary>Called when the energy has reached the bar, which may fill now.</summary>
     public void OnEnergyAnimationComplete()
     {
         _isRunning = false;

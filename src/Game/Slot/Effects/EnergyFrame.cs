@@ -1,6 +1,6 @@
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>What is said beside the energy bar.</summary>
+/// <summary>What stands on the energy bar, beside the number.</summary>
 [Flags]
 public enum EnergyFrame
 {

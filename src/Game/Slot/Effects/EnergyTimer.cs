@@ -11,7 +11,7 @@ using R3;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Says beside the energy bar when more will come, or that there is enough.</summary>
+/// <summary>Says on the energy bar when more will come, that the bar is full, or how much more there is than it holds.</summary>
 public sealed class EnergyTimer : Node
 {
     private static readonly FontStyle Small = Fonts.Counter with { Size = 32, Color = new Color(0xD9, 0xFF, 0xF0) };
@@ -32,7 +32,7 @@ public sealed class EnergyTimer : Node
 
     public Label TimerFullEnergy { get; } = new(Texts.SlotFull) { Font = Small, Anchor = Anchor.Stretch };
 
-    /// <summary>How much comes, and when, for the text that says so.</summary>
+    /// <summary>The parameters of the text that says how much energy comes, and when.</summary>
     public static object[] Parameters(long energy, TimeSpan remaining) =>
     [
         string.Create(CultureInfo.InvariantCulture, $"{energy} "),

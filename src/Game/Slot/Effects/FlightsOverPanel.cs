@@ -4,7 +4,8 @@ using HoardQuest.Engine.Widgets;
 namespace HoardQuest.Game.Slot.Effects;
 
 /// <summary>
-/// The counters hang before all screens, and what flies to them would vanish behind their plate: here it is seen once more, in front.
+/// Draws what flies to the player's counters once more, in front of the counters. The flights themselves belong to a screen, and vanish
+/// behind the counters' plate.
 /// </summary>
 public sealed class FlightsOverPanel : Node
 {

@@ -56,8 +56,8 @@ public sealed class OutcomeEffects : Node
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
-    /// <param name="machine">What it all happens to.</param>
-    /// <param name="panel">Shows what the player has, and so where it flies to; it comes to the screen later than the machine.</param>
+    /// <param name="machine">The machine on which the effects are shown.</param>
+    /// <param name="panel">Finds the panel to whose counters won goods fly. It is created later than the machine.</param>
     public OutcomeEffects(SlotGameSkin machine, Func<PlayerPanel?> panel)
     {
         (_machine, _panel) = (machine, panel);
@@ -86,7 +86,7 @@ public sealed class OutcomeEffects : Node
     /// <summary>The light behind won shields.</summary>
     public Node ShieldFx { get; }
 
-    /// <summary>What flies to the player's counters, to be shown before them.</summary>
+    /// <summary>Creates a second picture of what flies to the player's counters, to be shown in front of them.</summary>
     public FlightsOverPanel CreateFlightsOverPanel() =>
         new((_shields, ShieldFlights.Area), (CoinWinEffect.Coins, CoinWinEffect.FlightArea));
 
@@ -104,8 +104,8 @@ public sealed class OutcomeEffects : Node
     }
 
     /// <summary>Announces an outcome across the machine; what follows can be appended before the next frame.</summary>
-    /// <param name="type">What has come.</param>
-    /// <param name="victim">Whom it goes against, if that is known.</param>
+    /// <param name="type">The outcome to announce.</param>
+    /// <param name="victim">The player who is attacked or raided, if that is known.</param>
     /// <param name="bet">What the player has staked on it.</param>
     public Sequence ShowBanner(SlotGameFxType type, IEnemyModel? victim = null, int bet = 1)
     {
@@ -136,7 +136,9 @@ public sealed class OutcomeEffects : Node
             .OwnedBy(this);
     }
 
-    /// <summary>Announces a duel. The token for it tumbles between the castles, and sets off to its door when they make way.</summary>
+    /// <summary>
+    /// Announces a duel. The won token tumbles between the banner's castles, and flies to its button when the banner leaves.
+    /// </summary>
     public void ShowDuelToken(DuelDoor door, Action arrived)
     {
         ShowBanner(SlotGameFxType.DuelTokenFX).Wait(DuelTime - BannerTime).Append(LeaveBanner());
@@ -160,8 +162,8 @@ public sealed class OutcomeEffects : Node
     }
 
     /// <summary>Lets energy stream into the bar, then shows the balances as the server has them.</summary>
-    /// <param name="energyToAdd">Only for the record: the energy itself comes from the server.</param>
-    /// <param name="callback">Hears when the bar fills.</param>
+    /// <param name="energyToAdd">Only for analytics: the energy itself comes from the server.</param>
+    /// <param name="callback">Called when the bar fills.</param>
     /// <param name="withIcon">Whether a wisp pours it from its lantern.</param>
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, bool withIcon = false)
     {
@@ -181,12 +183,12 @@ public sealed class OutcomeEffects : Node
             withIcon);
     }
 
-    /// <summary>One won shield, on its way to the village or, if there is no place for it, into energy.</summary>
-    /// <param name="realShieldToAdd">Shields that the village gets.</param>
-    /// <param name="energyToAdd">Energy that it gets in their place.</param>
-    /// <param name="delayTime">How long this one waits for those before it.</param>
-    /// <param name="callback">Hears when everything about it is over.</param>
-    /// <param name="id">The one with 1 is the last and takes the light with it.</param>
+    /// <summary>Lets one won shield fly to its place, or all that find none melt into energy.</summary>
+    /// <param name="realShieldToAdd">1 for a shield that finds a place, 0 for those that melt.</param>
+    /// <param name="energyToAdd">How many shields melt. Each becomes energy.</param>
+    /// <param name="delayTime">Seconds that this shield waits for those before it.</param>
+    /// <param name="callback">Called when the whole animation is over.</param>
+    /// <param name="id">How many shields are still to come, this one included. The last one takes the light with it.</param>
     public Sequence PlayGuardAnimation(int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0)
     {
         int number = (int)MathF.Round(delayTime / ShieldsApart);
@@ -197,7 +199,7 @@ public sealed class OutcomeEffects : Node
             return _shields.Fly(number, number + id, delayTime, light, Arrive).OnComplete(() => callback?.Invoke());
         }
 
-        // Alone it has the middle for itself.
+        // If no shield comes before it, the melting one appears in the middle.
         int stages = 2, count = number == 0 ? 1 : number + energyToAdd;
         return _shields.Melt(number, count, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
 
@@ -220,7 +222,7 @@ public sealed class OutcomeEffects : Node
         Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22)
             .OwnedBy(this);
 
-    // Up in a moment, and then on slowly for as long as the banner stays.
+    // The banner is nearly at its full size in a moment, and then grows on slowly.
     private static float Grow(float time) => time < 0.08f ? 0.92f * Pop(time / 0.08f) : 0.92f + (0.08f * (time - 0.08f) / 0.92f);
 
     private void Report(long energy)

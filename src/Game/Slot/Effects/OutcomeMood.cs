@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>The light and the small things in the air that let an outcome be told from afar.</summary>
+/// <summary>The light and the particles by which an outcome is recognised at a glance.</summary>
 public sealed record OutcomeMood(Glory Glory, ParticleStyle Air, float PerSecond)
 {
     private static readonly OutcomeMood Attack = new(

@@ -33,7 +33,7 @@ public sealed class PanelTreeDomesController : Node
     /// <summary>Where the picture hangs, to fade it alone.</summary>
     public Node Icon { get; } = new() { Anchor = Anchor.Stretch };
 
-    /// <summary>What the banner shows; the last picture ends.</summary>
+    /// <summary>The picture on the banner. Setting it removes the previous one.</summary>
     public Node? IconTexture
     {
         get => Icon.Children.Count > 0 ? Icon.Children[0] : null;
@@ -47,7 +47,7 @@ public sealed class PanelTreeDomesController : Node
         }
     }
 
-    /// <summary>Shows below the sign whom it means: his face, his name and what this bet can win from him.</summary>
+    /// <summary>Shows the victim below the sign: face, name and what this bet can win.</summary>
     public void ShowVictim(IEnemyModel? victim, int bet)
     {
         _victim.Enabled = false;

@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Darkens the reels for a while, so that what happens before them stands out.</summary>
+/// <summary>Darkens the reels for a while, so that what happens in front of them stands out.</summary>
 public sealed class ReelShade() : ColorRect(Color.Transparent)
 {
     private const float FadeIn = 0.2f;
@@ -24,7 +24,7 @@ public sealed class ReelShade() : ColorRect(Color.Transparent)
             .OwnedBy(this);
     }
 
-    /// <summary>The reels turn again and want to be seen.</summary>
+    /// <summary>Takes the shade away, so that the reels can be seen turning again.</summary>
     public void Lift()
     {
         _motion?.Kill();

@@ -14,9 +14,7 @@ public sealed class ShieldFlights : Node
     private const float ShrinkTime = 0.7f;
     private const float FlashTime = 0.35f;
 
-    /// <summary>
-    /// Where one, two and three shields hover, so far apart that no wing beats before another shield or out of the window.
-    /// </summary>
+    /// <summary>Where one, two and three shields hover, so far apart that no wing covers another shield or leaves the window.</summary>
     private static readonly (Vector2 Place, float Scale)[][] Formations =
     [
         [(Vector2.Zero, 1)],
@@ -31,7 +29,7 @@ public sealed class ShieldFlights : Node
     /// <summary>The place of the next shield.</summary>
     public required Func<Node> Target { get; init; }
 
-    /// <summary>One shield of several on its way; tells when it has arrived.</summary>
+    /// <summary>Lets one shield of several fly to its place, and calls back when it has arrived.</summary>
     public Sequence Fly(int number, int count, float delay, Motion? together, Action arrived)
     {
         var (shield, flight) = Appear(number, count);
@@ -47,7 +45,10 @@ public sealed class ShieldFlights : Node
             .Call(arrived);
     }
 
-    /// <summary>The shields too many: they dissolve as one, after those that have found a place, and something else takes over.</summary>
+    /// <summary>
+    /// Shows all shields that find no place as a single one, which melts after the others have left. Calls <paramref name="melting"/> when
+    /// that begins.
+    /// </summary>
     public Sequence Melt(int number, int count, float delay, Action melting)
     {
         var (shield, flight) = Appear(number, count);

@@ -7,7 +7,9 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Whom the next raid would visit, and how many times the present bet would pay. Hidden until somebody is known.</summary>
+/// <summary>
+/// The player whom the next raid would visit, and what the present bet multiplies the loot by. Hidden until that player is known.
+/// </summary>
 public sealed class SlotEnemyPlayerViewController : Node
 {
     private const int NameLength = 8;

@@ -2,7 +2,7 @@ using HoardQuest.Engine.Figures;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>A shield that flies to the village by itself.</summary>
+/// <summary>A won shield, with wings to fly to its place.</summary>
 public sealed class WingedShield : Figure
 {
     public WingedShield()

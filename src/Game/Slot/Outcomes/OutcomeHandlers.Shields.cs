@@ -4,12 +4,12 @@ using HoardQuest.Game.Player.Hud;
 
 namespace HoardQuest.Game.Slot.Outcomes;
 
-// Shields fly to the village one after the other; those that find no place become energy.
+// Won shields fly to their places one after the other; those that find none become energy.
 public sealed partial class OutcomeHandlers
 {
     private const float ShieldsApart = 0.3f;
 
-    /// <summary>Seconds until the light follows shields that have all melted.</summary>
+    /// <summary>Seconds until the light leaves if no shield has found a place.</summary>
     private const float LightLeaves = 1.5f;
 
     private void RaiseShields(int shields)
@@ -33,7 +33,7 @@ public sealed partial class OutcomeHandlers
             _ = shown > 0 ? show.Append(leaving) : show.Insert(LightLeaves, leaving);
         }
 
-        // Energy is counted before the light has left.
+        // By the time the light has left, the energy of spare shields has been counted, so no further pause is needed.
         HoldNextSpin();
         show.Wait(spare > 0 ? 0 : 0.5f).Call(EndStage);
 

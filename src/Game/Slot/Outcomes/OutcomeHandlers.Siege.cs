@@ -10,7 +10,7 @@ using HoardQuest.Game.Slot.Effects;
 
 namespace HoardQuest.Game.Slot.Outcomes;
 
-// A siege leads to the campaign map, or brings energy while there is nothing to besiege.
+// A siege leads to the campaign map. While there is nothing to besiege, it brings a consolation instead.
 public sealed partial class OutcomeHandlers
 {
     private const string CampaignScene = "Campaign";
@@ -55,7 +55,7 @@ public sealed partial class OutcomeHandlers
         }
     }
 
-    // Nobody presses anything while the machine makes way for the map.
+    // Nothing can be pressed until the map opens or a window says that there is no city to besiege.
     private void OpenMap(Sequence show, bool hasNoCity)
     {
         var blocker = View.Add(new Blocker());
@@ -86,7 +86,7 @@ public sealed partial class OutcomeHandlers
 
     private void StartCampaign()
     {
-        // Energy that still flies to its bar goes with the machine, and nobody would count it.
+        // The scene of the slot machine is about to end, and energy that still flies to its bar would never be counted.
         SyncBalances();
         var campaign = _container.Resolve<CampaignModel>();
         campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);

@@ -19,8 +19,8 @@ using static HoardQuest.Game.Slot.SlotGameModel;
 namespace HoardQuest.Game.Slot.Outcomes;
 
 /// <summary>
-/// Plays out what a spin has brought, once the reels stand. Where that takes the player away or wants to be watched, the next spin
-/// is held back until it is over.
+/// Plays out what a spin has brought, once the reels stand. The next spin waits for an outcome that leads the player away or takes time to
+/// watch.
 /// </summary>
 public sealed partial class OutcomeHandlers(SlotGameController machine)
 {
@@ -70,7 +70,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
                 BringDuelTokens();
                 break;
             default:
-                // A spin that was given up may have been booked all the same.
+                // The server may have booked a spin even if its response never came.
                 SyncBalances();
                 break;
         }
@@ -85,7 +85,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         AnalyticsHelper.LogReceiveRewardGoodEvent(_analytics, won, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.SlotSpinResult);
         Effects.CoinWinEffect.Play(result, won, _model.CurrentRate.Value.BetValue);
 
-        // The calendar or an offer may have come with this very spin, and would cover it.
+        // The calendar or an offer may be due right after this spin, and would cover the win.
         _turns.Rest(TimeToSeeWin, Turn.Calendar);
         _audio.PlaySound(Sounds.SlotgameCoindrops);
         SyncBalances();
@@ -105,7 +105,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     {
         if (type == VillageType.Raid && !isFake && _rateUs.CheckToShowAfterRaid())
         {
-            // Somebody wants a word with the player when he is back.
+            // After this raid the player is asked to rate the game.
             machine.DisableAutospin();
         }
 

@@ -6,8 +6,8 @@ using R3;
 namespace HoardQuest.Game.Slot.Reels;
 
 /// <summary>
-/// Chooses what the bonus symbols look like: the chip of the event that spins feed. While no event gives them a meaning, they pass for
-/// ordinary symbols when they land: never for coins or a chest, and never for anything that would make a pair.
+/// Chooses what the bonus symbols look like. During an event they show its chip. Otherwise they land as ordinary symbols that don't look
+/// like a win: never as coins or a chest, and never as one of a pair.
 /// </summary>
 public sealed class BonusIcons : IDisposable
 {
@@ -31,7 +31,7 @@ public sealed class BonusIcons : IDisposable
 
     private bool HasEvent => _events.ActiveGameEvents.Count > 0;
 
-    /// <summary>Prepares the symbols for the three on which the reels are going to stop.</summary>
+    /// <summary>Disguises the bonus symbols among the three on which the reels are going to stop, unless an event runs.</summary>
     public void UpdateBonusIcons(params IReadOnlyList<SlotType> targets)
     {
         if (HasEvent || !targets.Contains(SlotType.Bonus))

@@ -45,16 +45,16 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
         (_phase, _time, _rollSpeed) = (Phase.Rolling, 0, 0);
     }
 
-    /// <summary>Says on which symbol to stop, and how long to roll at full speed before that.</summary>
+    /// <summary>Says on which symbol to stop, and for how long to roll at full speed at least.</summary>
     public void SetTargetAndRollTime(SlotType target, float time) => (_target, _rollTime) = (target, time);
 
-    /// <summary>Spins follow faster on one another while nobody has to press.</summary>
+    /// <summary>Makes the reel start and stop faster while the machine spins by itself.</summary>
     public void OnAutoSpinEnable(bool enabled) =>
         (_rollTimeToMaxSpeed, _rollTimeToZeroSpeed) = enabled
             ? (_look.AutoSpinRollTimeToMaxSpeed, _look.AutoSpinRollTimeToZeroSpeed)
             : (_look.RollTimeToMaxSpeed, _look.RollTimeToZeroSpeed);
 
-    /// <summary>Stands on a symbol at once.</summary>
+    /// <summary>Puts the reel on a symbol at once, without rolling.</summary>
     public void Show(SlotType symbol) => view.StripPosition = -PlaceOf(symbol);
 
     protected override void Created() => OnAutoSpinEnable(enabled: false);
@@ -85,8 +85,8 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
         }
     }
 
-    // The way to rest is one whole turn, wherever the strip is now. At this speed no symbol can be made out, but their beat
-    // can: it has to go on.
+    // Stopping always takes one whole turn of the strip, so the strip jumps to where that turn begins. At this speed no symbol can be made
+    // out, but the rhythm in which they pass can, so the jump keeps it.
     private void Stop()
     {
         float start = view.List.ListHeight - PlaceOf(_target);

@@ -31,7 +31,7 @@ public sealed class SlotListContainerView : Node
     /// <summary>How far the strip is moved up from where its first symbol lies on the pay line.</summary>
     public float StripPosition { get; set; }
 
-    /// <summary>The speed as a share of the highest.</summary>
+    /// <summary>How much the symbols are blurred: 0 at rest, 1 at full speed.</summary>
     public float BlurValue
     {
         get => _blurValue;
@@ -46,7 +46,7 @@ public sealed class SlotListContainerView : Node
         }
     }
 
-    /// <summary>Lets the strip recoil from its sudden stop, and the symbol with it.</summary>
+    /// <summary>Lets the strip run a little too far and spring back, while the symbol is squashed for a moment.</summary>
     public void Land(SlotType symbol)
     {
         var icon = List.Icons[symbol];

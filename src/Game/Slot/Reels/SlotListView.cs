@@ -27,7 +27,7 @@ public sealed class SlotListView : Node
     /// <summary>After so many units it looks the same again.</summary>
     public float ListHeight => _images.Length * Spacing;
 
-    /// <summary>Puts every symbol where a strip without an end has it.</summary>
+    /// <summary>Moves the strip, which has no end: a symbol that leaves it on one side comes back on the other.</summary>
     /// <param name="position">How far the strip is moved up.</param>
     public void Scroll(float position)
     {

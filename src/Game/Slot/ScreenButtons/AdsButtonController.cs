@@ -13,7 +13,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
-/// <summary>Leads to the wheel of fortune or, while energy is short, to an ad that pays some.</summary>
+/// <summary>Leads to the wheel of fortune or, while energy is short, to a break that brings some.</summary>
 public sealed class AdsButtonController : RoundButton
 {
     private const float TooltipTurn = 75;
@@ -59,7 +59,7 @@ public sealed class AdsButtonController : RoundButton
         ButtonType = AdsButtonType.Wheel;
     }
 
-    /// <summary>Tells what the button stands for at this moment.</summary>
+    /// <summary>Raised by a click, with what the button stands for at this moment.</summary>
     public event Action<AdsButtonType>? OnClick;
 
     public AdsButtonType ButtonType

@@ -6,7 +6,7 @@ using R3;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
-/// <summary>Leads to the albums, and counts those that are full.</summary>
+/// <summary>Leads to the albums, and counts the full ones whose reward the player hasn't taken yet.</summary>
 public sealed class CollectionsButtonController : RoundButton
 {
     [Inject(Optional = true)] private readonly ICombinedCollectionsModel? _collectionsModel;

@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
-/// <summary>What the buttons round the machine do. Before they take the player away, the machine has to let him go.</summary>
+/// <summary>What the buttons round the machine do. They take the player away only if the machine allows it.</summary>
 public sealed class ScreenButtonActions
 {
     private static readonly Point ToWheel = new(0, 2);

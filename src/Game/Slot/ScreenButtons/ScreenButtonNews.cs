@@ -7,7 +7,7 @@ using R3;
 namespace HoardQuest.Game.Slot.ScreenButtons;
 
 /// <summary>
-/// Says on the buttons below the machine where something waits, and lets one of them call while there is no energy to spin with.
+/// Marks the buttons below the machine that have something waiting behind them, and makes one pulse while there is no energy to spin with.
 /// </summary>
 public sealed class ScreenButtonNews(SlotGameView view)
 {
@@ -30,7 +30,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
             _wheel?.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().AsUnitObservable()
                 ?? Observable.Empty<Unit>());
 
-        // The way to the village is put up after the machine.
+        // The button that leads to the village is added a little later, in the same frame.
         changes.DebounceFrame(1).Subscribe(_ => Show()).AddTo(view.Lifetime);
     }
 

@@ -6,7 +6,7 @@ using HoardQuest.Game.Screens;
 
 namespace HoardQuest.Game.Slot.SpinButton;
 
-/// <summary>Feels how the spin button is pressed: a press, a button that is down, a press that lasts.</summary>
+/// <summary>Raises events for each press of the spin button: touched, gone down, held, released.</summary>
 public sealed class SlotSpinButton : Node
 {
     private const float StepTime = 1f / GameLoop.FixedStepsPerSecond;
@@ -15,7 +15,7 @@ public sealed class SlotSpinButton : Node
     /// <summary>A finger that has kept still for so long doesn't begin a swipe.</summary>
     private const float SwipeBegins = 0.2f;
 
-    /// <summary>How far a hand slips that only presses.</summary>
+    /// <summary>How far the pointer may slip in a press that isn't a swipe.</summary>
     private const float Slip = 0.1f * Touches.Inch;
 
     [Inject] private readonly Stage _stage = null!;
@@ -37,7 +37,7 @@ public sealed class SlotSpinButton : Node
     /// <summary>The press has lasted for a second; once for each press.</summary>
     public event Action? PointerDownMore2Seconds;
 
-    /// <summary>Shows what is felt here.</summary>
+    /// <summary>Shows how the button is pressed.</summary>
     public SpinButtonViewController? Controller { get; set; }
 
     private bool IsOnItsWay => _stage.Scene is { Camera.Goal: not null };
@@ -63,7 +63,7 @@ public sealed class SlotSpinButton : Node
     {
         if (touch.Phase == TouchPhase.Pressed)
         {
-            // Whoever swipes on while the screens still glide may begin on the button. It gives way to his finger all the same.
+            // While the screens still glide, a press on the button may be the start of another swipe. The button goes down all the same.
             _isUndecided = IsOnItsWay;
             if (_isUndecided)
             {
@@ -111,7 +111,7 @@ public sealed class SlotSpinButton : Node
         FeelButton();
     }
 
-    // Whether the press can start anything is decided only now.
+    // The press is no swipe. The button comes up again, and the machine decides whether it goes down.
     private void Decide()
     {
         _isUndecided = false;
@@ -126,7 +126,7 @@ public sealed class SlotSpinButton : Node
             Decide();
         }
 
-        // Short frames have no step, and a quick press may be over before the next one.
+        // A quick press may be over before the next fixed update.
         if (_isPointerDown && isReleased)
         {
             FeelButton();

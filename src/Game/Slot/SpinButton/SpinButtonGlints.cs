@@ -12,7 +12,7 @@ public sealed class SpinButtonGlints : Node
     private const float Shine = 0.3f;
     private const float GlintSize = 64;
 
-    // Clockwise from the left, from the middle of the button.
+    // Clockwise from the left, measured from the middle of the button.
     private static readonly Vector2[] Studs =
     [
         new(-220, 0), new(-120, 107), new(0, 110), new(120, 107), new(220, 0), new(120, -108), new(0, -111), new(-120, -108),

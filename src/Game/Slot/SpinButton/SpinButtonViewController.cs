@@ -94,7 +94,7 @@ public sealed class SpinButtonViewController : Node
         StartSpineAnimation();
     }
 
-    /// <summary>Tells the player how to let the machine spin by itself, or stops telling him while it won't.</summary>
+    /// <summary>Shows how to let the machine spin by itself, or hides this hint while it won't.</summary>
     public void ShowAutoSpinLabel(bool isThere = true)
     {
         _isAutoSpinKnown = isThere;

@@ -16,7 +16,7 @@ public partial class WheelController
 {
     private const float SectorAngle = 360f / WheelModel.NumberOfSectors;
 
-    // Where a turn stops that nobody has answered: the pointer shows no prize.
+    // Where the wheel stops if there is no prize to show: the pointer stands between two sectors.
     private const float BetweenSectors = SectorAngle / 2;
 
     [Inject] private readonly GameLoop _loop = null!;
@@ -59,7 +59,7 @@ public partial class WheelController
     }
 
     /// <summary>Shows a prize until the player has taken it, and pays it.</summary>
-    /// <param name="coins">What he has won.</param>
+    /// <param name="coins">The prize.</param>
     protected async Task HandOver(long coins)
     {
         Silence(ref _spinSound);
@@ -79,7 +79,7 @@ public partial class WheelController
         View.CoinFlight.Play();
         _player.SetCoinsValue(_player.Model.MoneyAmount.CurrentValue + coins);
 
-        // He may have bought more while the prize waited: the server has the last word.
+        // The player may have bought more coins while the prize waited, so the server's balance counts.
         TakeBalancesOver();
         _fountainSound = _audio.PlaySound(Sounds.WheelFountain, loopCount: 0);
         await View.Reward.Leave(_settings.DurationVFXAnimation2);
@@ -119,7 +119,7 @@ public partial class WheelController
         AnalyticsHelper.LogReceiveRewardGoodEvent(
             _analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
 
-        // Who has let his prize wait for hours finds the next free turn ready.
+        // If the prize has waited for hours, the next free turn is ready already.
         if (prize is WheelFreeSpinResponse && !_model.FreeSpinIsReady)
         {
             await ChangeToElite();
@@ -150,7 +150,7 @@ public partial class WheelController
         }
     }
 
-    // The server may have booked a turn that the wheel no longer waits for, and says in any case when the next one is due.
+    // The server may have booked a turn that the wheel no longer waits for, and says in any case when the next free one is due.
     private async Task HearLate(Task<WheelSpinResponse?> answer)
     {
         if (await answer is not { } news)

@@ -42,7 +42,8 @@ public partial class WheelController : IWheelController, IDisposable
     private bool _isElite;
     private bool _disposed;
 
-    // Its button is still in sight for a while, and a press on it may wait for the line, but the prize could only be taken here.
+    // The wheel's button can still be pressed while the view leaves this screen, and a press may have to wait for the connection. No turn
+    // may begin then, since its prize can only be taken here.
     private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.Wheel);
 
     protected WheelView View { get; private set; } = null!;
@@ -102,7 +103,7 @@ public partial class WheelController : IWheelController, IDisposable
         View.ShowPrizes(_model.SectorSettings, elite ? _model.EliteWheelWinFactor : 1);
     }
 
-    // The prizes on a turning wheel stay as they were when it was pushed.
+    // Pauses while the wheel turns: a free turn that becomes ready changes the prizes on the wheel.
     private async Task CountDown()
     {
         while (!_disposed)

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Slot.Wheel;
 
-/// <summary>Writes the prizes on the wheel.</summary>
+/// <summary>Creates the wheel's state for the account that is loaded.</summary>
 internal sealed class WheelDataLoader(Container container) : BaseDataLoader("wheel_init", "wheel_inited")
 {
     protected override Task Load(RequiredData requiredData)

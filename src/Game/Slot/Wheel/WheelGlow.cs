@@ -4,7 +4,7 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Slot.Wheel;
 
-/// <summary>The light behind the wheel: it grows with the speed and pulses for a win.</summary>
+/// <summary>The light behind the wheel: it grows while the wheel turns, and pulses for a win.</summary>
 public sealed class WheelGlow : Node
 {
     private const float Calm = 0.7f;
@@ -24,7 +24,7 @@ public sealed class WheelGlow : Node
         Children = [_rays, _light];
     }
 
-    /// <summary>Rays break out while the wheel turns, and go home when it stops.</summary>
+    /// <summary>Lets rays grow behind the turning wheel, or takes them back.</summary>
     public void Turn(bool isTurning)
     {
         _rays.Enabled = true;

@@ -11,7 +11,7 @@ public sealed class WheelPointer : Node
 {
     private const float MostBend = 14;
 
-    /// <summary>Degrees of the wheel in which a spoke bends it.</summary>
+    /// <summary>So many degrees before a spoke passes, it begins to bend the pointer.</summary>
     private const float Reach = 11;
 
     private const float SpringBack = 16;

@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Wheel;
 
-/// <summary>What the wheel has brought, in the largest digits there are, until the player takes it.</summary>
+/// <summary>Shows what the wheel has brought, in large digits, until the player takes it.</summary>
 public sealed class WheelReward : Node
 {
     private const float FadeTime = 0.25f;
@@ -78,8 +78,8 @@ public sealed class WheelReward : Node
 
     /// <summary>Light rises, and the sum stands in it; done when the player has taken it.</summary>
     /// <param name="coins">The prize.</param>
-    /// <param name="isGreatest">There was none above it.</param>
-    /// <param name="riseTime">Until the light stands.</param>
+    /// <param name="isGreatest">Whether no other prize on the wheel is higher.</param>
+    /// <param name="riseTime">Seconds until the light has risen.</param>
     public Task Offer(long coins, bool isGreatest, float riseTime)
     {
         _taken = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -100,7 +100,7 @@ public sealed class WheelReward : Node
         return _taken.Task;
     }
 
-    /// <summary>The light sinks again.</summary>
+    /// <summary>Lets the light sink, and hides the prize.</summary>
     public Motion Leave(float sinkTime) =>
         Motions.Sequence()
             .Append(Motions.To(_rays.Y, -RaysRise, sinkTime, height => _rays.Y = height))

@@ -37,7 +37,7 @@ public sealed class WheelTransformation : Node
         (_rays.Enabled, _flash.Enabled, _ring.Enabled) = (false, false, false);
     }
 
-    /// <param name="exchange">What happens behind the light.</param>
+    /// <param name="exchange">Called while the flash hides the wheel.</param>
     public Motion Play(Action exchange)
     {
         (_rays.Enabled, _flash.Enabled) = (true, true);

@@ -16,7 +16,7 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
     private const float FullTurn = 360;
     private const float HalfSector = FullTurn / WheelModel.NumberOfSectors / 2;
 
-    // However a curve ends, the wheel has to get on to its sector.
+    // Degrees a second. Even if the curve of the start ends in a standstill, the wheel has to run on to its sector.
     private const float LeastSpeed = 90;
 
     private Curve _curve = settings.StartWeelSpinningAnimationCurve;
@@ -26,7 +26,7 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
     private float _left = settings.StartWeelSpinningSeconds;
     private float? _target;
 
-    /// <summary>Degrees against the clock, whole turns included.</summary>
+    /// <summary>Degrees anticlockwise, whole turns included.</summary>
     public float Angle { get; private set; } = angle;
 
     /// <summary>Degrees a second while it runs on.</summary>
@@ -37,7 +37,7 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
 
     public WheelPhase Phase { get; private set; }
 
-    /// <summary>Lets it stop where the wheel stands at this angle, after one more full turn.</summary>
+    /// <summary>Tells the wheel at which angle to come to rest.</summary>
     public void StopAt(float target) => _target = target;
 
     public void Advance(float seconds)
@@ -77,7 +77,7 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
         return seconds - time;
     }
 
-    // The brakes take hold anywhere in the sector, so that no two turns stop alike.
+    // The brakes take hold where the target's sector begins or, if the wheel is already in that sector, at once.
     private float WayToBrakesOf(float target)
     {
         float ahead = Wrap(target - HalfSector - Angle);

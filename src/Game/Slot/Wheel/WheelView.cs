@@ -11,7 +11,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Wheel;
 
-/// <summary>The screen of the wheel of fortune, from the curtain to the prize.</summary>
+/// <summary>The screen of the wheel of fortune.</summary>
 public sealed class WheelView : Node
 {
     private const float FadeTime = 0.3f;
@@ -26,7 +26,7 @@ public sealed class WheelView : Node
     private readonly Node _eliteSign;
     private readonly WheelRim _rim = new() { Place = WheelPlace };
 
-    // They fill the frame of the button while that is away.
+    // These lights fill the button's frame while the button is away.
     private readonly WheelLights _buttonLights = WheelLights.Row(7, 62);
 
     private Motion? _fading;
@@ -112,7 +112,7 @@ public sealed class WheelView : Node
     }
 
     /// <summary>The wheel becomes another one before the player's eyes.</summary>
-    /// <param name="exchange">Takes the parts of the new wheel, when nobody can see it.</param>
+    /// <param name="exchange">Shows the new wheel; called while the old one is hidden.</param>
     public async Task Transform(Action exchange)
     {
         // The other wheel's pictures come while the prizes fade.

@@ -14,7 +14,7 @@ using R3;
 namespace HoardQuest.Game.Slot.Windows;
 
 /// <summary>
-/// Comes when a spin wants more energy than there is: says when there will be more, and where the coins are welcome meanwhile.
+/// Opens when the player lacks energy. It says when more will come, and leads to the village, where coins can be spent meanwhile.
 /// </summary>
 public sealed class EnergyOutWindow : SpotlightWindow<EnergyOutWindow>
 {

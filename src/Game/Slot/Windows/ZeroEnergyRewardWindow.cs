@@ -13,7 +13,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Game.Slot.Windows;
 
-/// <summary>Helps a player on who has run out of energy for the first time.</summary>
+/// <summary>Hands out the gift that each player gets once for running out of energy.</summary>
 public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>, IWindowAnalytics
 {
     private const long Energy = 50;

@@ -19,7 +19,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     protected static readonly LessonLook OnMap = new() { Top = 360, IsFramed = true };
 
-    /// <summary>In which walls fall, and the map is whole again.</summary>
+    /// <summary>How long the player watches walls fall, until the whole map is in sight again.</summary>
     private static readonly TimeSpan TimeToSeeHit = TimeSpan.FromSeconds(2.5);
 
     [Inject] private readonly CampaignModel _model = null!;
@@ -42,18 +42,18 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     /// <summary>Says what to do with the city.</summary>
     protected virtual TextKey? Message => Texts.TutorialCampaignText;
 
-    /// <summary>Cities that the lesson is about.</summary>
+    /// <summary>The state of the cities that the lesson is about.</summary>
     protected virtual CityState Kind => CityState.Enemy;
 
-    /// <summary>The catapult leaves only a finished village.</summary>
+    /// <summary>Whether the player can act against such a city now. The catapult leaves only a complete village.</summary>
     protected virtual bool MayBesiege => _village.IsComplete;
 
     protected CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 
-    /// <summary>What the siege is for has come about.</summary>
+    /// <summary>Whether the siege has reached its goal.</summary>
     protected virtual bool IsWon => Step > 0;
 
-    // A siege that is left is for the next page.
+    // With a siege left, the player stays on the map for the next page.
     protected virtual bool LeadsHome => Map.MayLeave && !HasSiege;
 
     private bool HasSiege => _model.AvailableAttacks > 0 && Target is not null && MayBesiege;
@@ -71,7 +71,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             await AfterSiege(view);
         }
 
-        // On a slow computer the way home leaves the map behind before the lesson is over.
+        // Asked before the player goes home: on a slow computer the map may be gone before the lesson is over.
         bool isWon = IsWon;
         if (LeadsHome)
         {
@@ -88,11 +88,12 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     private async Task Besiege(LessonView view)
     {
-        // A city that falls may lead the player away at once, and then nobody else knows this map any more.
+        // When a city falls, the player may leave the map at once. After that, neither map nor city can be looked up any more.
         var (map, city) = (Map, Target!.Model);
         var (state, health) = (city.State, city.Health);
 
-        // Somebody may have hit his village meanwhile. Then the server says no, perhaps sooner than anybody looks.
+        // The player's village may have been hit meanwhile. The server then refuses the siege, perhaps so soon that this condition never
+        // sees the siege begin.
         await view.Let(
             view.Until(() => map.IsBesieging || IsHit() || !MayBesiege), Target!, Message,
             OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
@@ -123,7 +124,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     /// <summary>Seconds in which the player sees the fog give way to the next city.</summary>
     private const float TimeToSeeNext = 1.6f;
 
-    // Who took it before this could begin celebrates first. If that leads him away, he is told when he comes back to the map.
+    // If the city fell before this page could begin, the celebration comes first. If that leads away, the page waits for the next visit.
     public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon ? !Map.IsBesieging : base.IsDue);
 
     protected override TextKey? Message => null;
@@ -131,7 +132,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     // Walls mend while the player is away, and then it takes more sieges than one.
     protected override bool IsWon => Taken is not null;
 
-    // The taxes are worth coming back for.
+    // A page that breaks off is always repeated, so that the player learns about taxes.
     protected override bool KnowsEnough => false;
 
     private CityView? Taken => Map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Player);
@@ -169,7 +170,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     }
 }
 
-/// <summary>The player puts down his first riot.</summary>
+/// <summary>The player puts down the first riot.</summary>
 public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 {
     public new const string TutorialPageKey = "riot";
@@ -189,7 +190,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
     protected override bool IsWon => Target is null;
 
-    // Who hasn't been told of taxes yet is told now.
+    // A player who hasn't been told about taxes yet stays on the map for that lesson.
     protected override bool LeadsHome => base.LeadsHome && IsOver(Campaign2TutorialPage.TutorialPageKey);
 
     protected override bool KnowsEnough => false;

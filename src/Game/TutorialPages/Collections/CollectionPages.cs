@@ -11,7 +11,7 @@ using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.TutorialPages.Collections;
 
-/// <summary>The player sees his albums for the first time, and the way back.</summary>
+/// <summary>The player sees the albums for the first time, and the way back.</summary>
 public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "collections";
@@ -32,14 +32,14 @@ public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
     }
 }
 
-/// <summary>The player gets to know his first pet: what it can do, what it eats, and how it learns.</summary>
+/// <summary>The player gets to know the first pet: what it can do, what it eats, and how it learns.</summary>
 public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 {
     public const string TutorialPageKey = "pet";
 
     private const float LessonTime = 2;
 
-    /// <summary>Seconds in which the pet itself asks for food, before somebody explains it.</summary>
+    /// <summary>Seconds in which only the pet asks for food, before the pathfinder explains it.</summary>
     private const float PetAsks = 0.8f;
 
     [Inject] private readonly IWindowManager _windows = null!;
@@ -52,7 +52,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 
     public override bool Interrupts => true;
 
-    // He may come back for what he missed.
+    // A player who leaves early is shown the rest on the next visit.
     protected override bool KnowsEnough => false;
 
     private PetWindow? Room => _windows.GetWindow(typeof(PetWindow)) as PetWindow;
@@ -69,7 +69,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
         catch (OperationCanceledException) when (!room.Exists)
         {
-            // Who was away from the game finds the room closed, and the lesson when he enters it again.
+            // The room closes when the minimised game comes back. The lesson goes on when the player enters the room again.
             PutOff("The room was closed.");
         }
     }
@@ -85,7 +85,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
             Advance();
         }
 
-        // Who has nothing to give, or a pet that has eaten, learns it another time by himself.
+        // Without food, or with a pet that has eaten, this step is skipped. The player finds it out later.
         if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
         {
             await view.Rest(PetAsks);
@@ -120,6 +120,6 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
     }
 
-    // What belongs to a closed room never comes.
+    // In a closed room the condition would never come true.
     private static Task Until(LessonView view, PetWindow room, Func<bool> condition) => view.Until(() => !room.Exists || condition());
 }

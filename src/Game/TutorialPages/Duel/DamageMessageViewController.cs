@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Duel;
 
-/// <summary>The pathfinder shows how hard each face of the dice hits.</summary>
+/// <summary>The pathfinder shows how hard the three attackers on the dice hit.</summary>
 internal sealed class DamageMessageViewController : Node
 {
     private const float CardStep = 238;

@@ -45,7 +45,7 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
     {
         await base.Teach(view);
 
-        // The token is to be seen on its way to the door that it opens.
+        // The player should see the token fly to the duel's button before the button opens.
         await view.Until(() => IsStill);
         await view.Wait(_restService.Mark("slotsAvailable"));
         var door = _machine.Value.View.JoinDuel;
@@ -55,7 +55,7 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
     }
 }
 
-/// <summary>The way to the first duel, whose dice the lesson throws.</summary>
+/// <summary>The player sets out for the first duel.</summary>
 public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "duel_start";
@@ -81,7 +81,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 {
     public const string TutorialPageKey = "duel";
 
-    // A message about the castles leaves them in sight, and the button that mends them.
+    // A message below the castles leaves them in sight, and the button that mends them.
     private static readonly LessonLook OverCastles = new() { Top = 590 };
     private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86, Dims = false, HasOk = true };
 
@@ -196,7 +196,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         await view.Until(() => duel is { IsOver: true } or { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
         if (duel.IsOver)
         {
-            // Who was away for minutes has missed the end. The next duel teaches the rest.
+            // The duel can end while the player is away for minutes. The next one teaches the rest.
             PutOff("The duel is over.");
         }
     }

@@ -13,12 +13,12 @@ using R3;
 
 namespace HoardQuest.Game.TutorialPages.Slot;
 
-/// <summary>The player spins, and the lesson chooses what comes. After a restart he begins at the latest with the last spin.</summary>
+/// <summary>The player spins, and the lesson chooses what comes. After a restart at least the last spin is repeated.</summary>
 public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin[] spins) : Lesson(id, spins.Length + 1)
 {
     private const long LeastEnergy = 10;
 
-    /// <summary>Seconds in which the player at least looks at what he has won, before he is shown where to go on.</summary>
+    /// <summary>The least time in seconds for the player to see the win, before the lesson shows where to go on.</summary>
     private const float SumTime = 2;
 
     [Inject] private readonly ICameraMovementController _screens = null!;
@@ -29,7 +29,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
     public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext && (!IsPutOff || CanSpin);
 
-    /// <summary>The player has come so far that this page follows.</summary>
+    /// <summary>Whether the player has come so far that this page follows.</summary>
     protected abstract bool IsNext { get; }
 
     [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
@@ -40,13 +40,13 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>The spins that are still to come.</summary>
     protected virtual IEnumerable<ScriptedSpin> Ahead => spins.Skip(Math.Min(Step, spins.Length - 1));
 
-    /// <summary>The player bets as he likes.</summary>
+    /// <summary>Whether the player may change the bet.</summary>
     protected virtual bool LetsBet => false;
 
-    /// <summary>After the last spin there is more to say at the machine. Before that the player sees what he has won.</summary>
+    /// <summary>Whether there is more to say at the machine after the last spin. The player then sees first what was won.</summary>
     protected virtual bool GoesOnHere => false;
 
-    /// <summary>The reels stand, and what they have brought has arrived.</summary>
+    /// <summary>Whether the reels stand, and what they have brought has arrived.</summary>
     protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
     private bool CanSpin => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
@@ -97,12 +97,12 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         }
     }
 
-    /// <summary>A message is about to be read.</summary>
+    /// <summary>Called before the message about a spin is shown.</summary>
     protected virtual void Explains(SlotType outcome)
     {
     }
 
-    /// <summary>It has been read.</summary>
+    /// <summary>Called when the player has read the message about a spin.</summary>
     protected virtual void HasExplained(SlotType outcome)
     {
     }

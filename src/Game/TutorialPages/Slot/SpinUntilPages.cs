@@ -20,7 +20,7 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
 
     public override string LeadsTo => AttackTutorialPage.TutorialPageKey;
 
-    // Whoever has come here knows the way.
+    // One of the two is enough: a player at the slot machine has found the way there.
     protected override bool IsNext =>
         IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || IsOver(SwipeToSlotMachineTutorialPage.TutorialPageKey);
 
@@ -104,7 +104,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
     }
 }
 
-/// <summary>A siege, once the first village is complete.</summary>
+/// <summary>A siege, once the village is complete.</summary>
 public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBase(
     TutorialPageKey, new ScriptedSpin(SlotType.Campaign, Texts.TutorialSiegeText, Pictures.GuideCheer))
 {
@@ -132,12 +132,12 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
 
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
-    // Whoever has a siege left, or has made his, needs no other.
+    // Not needed while the player has a siege left, or once this one is learned.
     protected override bool IsNext =>
         IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }
 
-/// <summary>The siege that takes it.</summary>
+/// <summary>The siege that takes the city.</summary>
 public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBase(
     TutorialPageKey, new(SlotType.SingleCoin), new(SlotType.Campaign))
 {
@@ -148,7 +148,7 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
 
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
-    // Whoever has a siege left, or has made his, needs no other.
+    // Not needed while the player has a siege left, or once this one is learned.
     protected override bool IsNext =>
         IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
 }

@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.TutorialPages.Slot;
 
-/// <summary>Interrupts a lesson with news, and goes on when the player has read them.</summary>
+/// <summary>Shows a window about something new during a lesson, and waits until the player has closed it.</summary>
 public sealed class UnlockMessage(IWindowManagerExt windows, Turns turns, Container container)
 {
     public async Task Tell(LessonView view, UnlockMessageWindow window)

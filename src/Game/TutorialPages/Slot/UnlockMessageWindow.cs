@@ -21,7 +21,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
 
     /// <param name="title">What it is called.</param>
     /// <param name="text">What it does.</param>
-    /// <param name="thing">What stands on the stage, round its middle.</param>
+    /// <param name="thing">What drops onto the stage. It is placed from the stage's middle.</param>
     public UnlockMessageWindow(TextKey title, TextKey text, Node thing)
         : base(title, canClose: false, heading: Pictures.WindowRibbon)
     {
@@ -53,7 +53,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
             .OwnedBy(this);
     }
 
-    // What is new has to be answered with the button.
+    // Only the button closes this window, not a click beside it.
     protected override void OnBlendClick()
     {
     }

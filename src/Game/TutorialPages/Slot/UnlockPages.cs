@@ -41,7 +41,7 @@ public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesso
 
     protected abstract Node CreateThing();
 
-    /// <summary>The player has read about it.</summary>
+    /// <summary>Called when the player has read about what is new.</summary>
     protected virtual Task GoOn(LessonView view) => Task.CompletedTask;
 
     protected override async Task Teach(LessonView view)
@@ -114,7 +114,7 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
 
     [Inject] private readonly IPetsModel _pets = null!;
 
-    // The room has something to teach once somebody lives there.
+    // The pets' room can be explained only once a pet lives there.
     public override string? LeadsTo =>
         _pets.Pets.Any(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ? PetTutorialPage.TutorialPageKey : null;
 
@@ -122,7 +122,7 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
         IsOver(UnlockCollectionsTutorialPage.TutorialPageKey)
         && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
-    // The one that he finds in the room.
+    // The pet that the player will find in the room.
     private IPet Caged => _pets.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ?? _pets.Pets[0];
 
     protected override Node CreateThing() => new Node
@@ -136,13 +136,13 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
         ],
     };
 
-    // Whoever has let somebody out of a cage already is only shown the way.
+    // A player who has already let a pet out of its cage is only shown the way.
     protected override Task Teach(LessonView view) => _pets.Pets.Any(static pet => pet.IsOpen) ? GoOn(view) : base.Teach(view);
 
     protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
 }
 
-/// <summary>Whoever has signed in gets his reward for it. All others go on at once.</summary>
+/// <summary>Gives a player who has signed in with Facebook the present for that. For all others the page ends at once.</summary>
 public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "facebook_connect_rewards";

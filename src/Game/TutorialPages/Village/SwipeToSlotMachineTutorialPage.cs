@@ -11,7 +11,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.TutorialPages.Village;
 
-/// <summary>The player says who he is, and finds the way from his village to the slot machine.</summary>
+/// <summary>A guest is asked for a name. Then the player finds the way from the village to the slot machine.</summary>
 public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, steps: 2)
 {
     public const string TutorialPageKey = "swipe_to_slots_tutor_page";
@@ -30,7 +30,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         _screens.CurrentSectorName == ChunksSettings.PlayerVillage
         && (IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || !_village.CanBuild(_player));
 
-    // Whoever leaves before he has found the way is shown it again, but needn't say his name twice.
+    // A player who leaves before finding the way is shown it again, but isn't asked for a name twice.
     protected override bool KnowsEnough => false;
 
     protected override async Task Teach(LessonView view)
@@ -49,7 +49,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         Limit(guided, isLimited: true);
         try
         {
-            // Who presses SPIN has found the way, too.
+            // The button to the reels is another way there.
             view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
             var hint = view.Foreground.Add(new SwipeHint());
             await view.LetRead(Swipe(view, hint), Texts.TutorialSwipeText, new() { Top = 1050 });

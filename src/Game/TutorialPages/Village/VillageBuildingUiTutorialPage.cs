@@ -11,7 +11,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.TutorialPages.Village;
 
-/// <summary>The player builds his first house.</summary>
+/// <summary>The player builds the first house.</summary>
 public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "build_tutor_page";
@@ -55,7 +55,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             point: () => view.Point(stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right));
     }
 
-    // Who closes the list, or can't pay after all, finds it again.
+    // The caller repeats this if the player has closed the list without building anything.
     private async Task ChooseBuilding(LessonView view)
     {
         VillageBuildingWindow window = new();

@@ -42,7 +42,7 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
     }
 }
 
-/// <summary>The player digs for the first time. The raid itself shows him where.</summary>
+/// <summary>The player digs for the first time. The raid itself shows where.</summary>
 public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "raid";

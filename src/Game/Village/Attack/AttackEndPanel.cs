@@ -17,7 +17,7 @@ public sealed class AttackEndPanel : VisitEndPanel
         Size = new Vector2(310, 116), Enabled = false,
     };
 
-    /// <summary>Whether there is somebody to show off to.</summary>
+    /// <summary>Whether the player can share how the attack went.</summary>
     public bool CanShare
     {
         set => (ShareButton.Enabled, CloseButton.Width) = (value, value ? WayOnBesideShare : WayOnWidth);

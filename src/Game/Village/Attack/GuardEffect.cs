@@ -9,7 +9,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Attack;
 
-/// <summary>A shield the size of the village rises before a stone, stops it, and breaks.</summary>
+/// <summary>A shield the size of the village rises, stops a stone, and breaks.</summary>
 public sealed class GuardEffect(IAudioManager audioManager) : Node
 {
     private const float FadeTime = 0.3f;

@@ -32,7 +32,7 @@ public sealed class ShotReport(Container container, IRESTService rest, IPlayerCo
             }
             else if (answer == ReportAnswer.Refused)
             {
-                // The same request again would only be told the same.
+                // The server would only refuse the same request again.
                 shot = new(building);
             }
 

@@ -87,13 +87,13 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     public void HideRevengeAndFriendsButtons() => _revengeButton.Enabled = _friendsButton.Enabled = false;
 
-    /// <summary>Balance and rating are about to change, and wait to be shown until the coins have arrived.</summary>
+    /// <summary>Keeps the balance and the rating on the counters as they are until the coins arrive.</summary>
     public void AwaitCoins() => Panel?.AwaitCoins();
 
-    /// <summary>Lets a shield stop the stone that leaves this basket, and what rolls out all the same fly to the player.</summary>
+    /// <summary>Lets a shield stop the stone that leaves this basket. A few coins fly to the player all the same.</summary>
     public void PlayGuardEffect(Node basket, long stolenCoins) => _guard.Play(basket, () => ShowBlocked(this, stolenCoins));
 
-    /// <summary>The shot was stopped, and a few coins roll out from there, with their sum over them.</summary>
+    /// <summary>Lets a few coins fly to the player from the guard that has stopped the shot, with their sum over them.</summary>
     public void ShowBlocked(Node guard, long stolenCoins)
     {
         var place = guard.ToWindow(default);
@@ -104,8 +104,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     }
 
     /// <summary>
-    /// The world shakes, coins burst out of the building and fly to the player, their sum stands over it,
-    /// and then it is told what came of it.
+    /// The village shakes, coins burst out of the building and fly to the player, and their sum stands over it. Then the panel appears
+    /// that says how the attack went.
     /// </summary>
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
@@ -133,14 +133,14 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _endPanel.Show(byPet ? Texts.AttackCaughtTitle : guarded ? Texts.AttackShieldedTitle : Texts.AttackWonTitle, !guarded, stolenCoins);
     }
 
-    /// <summary>Forgets the owner of the village, who is no longer visited.</summary>
+    /// <summary>Ends the visit: removes the event's handlers, and shows a balance that still waits for its coins.</summary>
     public void Dispose()
     {
         OnUserSelectedNewEnemy = null;
         Panel?.ShowCoins();
     }
 
-    // The coins fly before all screens, and the sum stands before them.
+    // The coins fly in front of all screens, and their sum stands in front of the coins.
     protected override void Created()
     {
         _guard = Insert(Children.Count - 1, new GuardEffect(_audioManager));
@@ -151,14 +151,14 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     private void ShowRevengeAndFriendsButtons()
     {
-        // A guest has no friends here yet, and no button that leads to none.
+        // A guest has no friends here yet, so both buttons would open an empty list.
         _revengeButton.Enabled = _friendsButton.Enabled =
             _projectBuildSettings.EnabledFacebookFriends && _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
     }
 
     private void ShowFriendsToAttack() => LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
 
-    // Those who have been in his own village since he was here last.
+    // Lists the friends who have been in the player's own village, according to the latest news.
     private void ShowVisitorsToAttack()
     {
         string[] visitors = [.. _visitors.Visitors.Select(static visitor => visitor.Enemy.Name.CurrentValue)];
@@ -172,7 +172,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
     }
 
-    // It comes nearer as far as it swings, so that its edges stay out of sight.
+    // The village grows as far as it swings, so that its edges stay out of sight.
     private static void Shake(Node village, Vector3 swing)
     {
         village.Position = new Vector2(swing.X, swing.Y);

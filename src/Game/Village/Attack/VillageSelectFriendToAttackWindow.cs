@@ -11,10 +11,10 @@ namespace HoardQuest.Game.Village.Attack;
 /// <summary>Lets the player choose a friend to attack.</summary>
 public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageSelectFriendToAttackWindow>
 {
-    /// <param name="title">Why he chooses.</param>
+    /// <param name="title">What the player chooses a friend for.</param>
     /// <param name="empty">Why there is nobody to choose.</param>
-    /// <param name="scene">What is seen then.</param>
-    /// <param name="friends">Whom he can choose.</param>
+    /// <param name="scene">What is shown if there is nobody.</param>
+    /// <param name="friends">The friends to choose from.</param>
     public VillageSelectFriendToAttackWindow(TextKey title, TextKey empty, FigureId scene, IEnumerable<EnemyVillage.Opponent> friends)
         : base(title, empty, Pictures.ViewDay, scene) => Show([.. friends.Select(Describe)]);
 

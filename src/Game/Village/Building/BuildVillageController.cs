@@ -27,7 +27,7 @@ using R3;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>Lets the player build his own village.</summary>
+/// <summary>Lets the player build their own village.</summary>
 public sealed class BuildVillageController(
     Container container,
     Stage stage,
@@ -100,7 +100,7 @@ public sealed class BuildVillageController(
 
     public void Dispose() => _disposables.Dispose();
 
-    // Who is led to another village or closes the game before everything stands celebrates when he is back.
+    // The celebration isn't lost if the player goes on a visit or closes the game before the last building stands.
     private void AwaitCompletion()
     {
         if (!village.ShowedCongrats.CurrentValue)
@@ -116,7 +116,7 @@ public sealed class BuildVillageController(
         Follow(Observable.Merge(areWhole), BreakOff);
     }
 
-    // The way to the map comes with the last building, not with its price.
+    // The button for the map appears when the last building stands, not when it is paid.
     private async Task OpenMap()
     {
         await BuildersHaveLeft();
@@ -143,7 +143,7 @@ public sealed class BuildVillageController(
         }
         while (!IsWatched());
 
-        // Through the open menu he would leave a party behind that goes on over all screens.
+        // Waits until the menu is shut. Through it the player could leave the celebration, which would then go on over all screens.
         using var turn = await turns.Take(Turn.Prize, () => _disposables.IsDisposed || IsWatched());
 
         // What somebody has hit meanwhile is repaired first.
@@ -162,7 +162,7 @@ public sealed class BuildVillageController(
         ShowComplete();
     }
 
-    // Nobody celebrates ruins. The party begins anew when they are repaired.
+    // Damage ends the celebration. It begins again when everything is repaired.
     private void BreakOff(bool isWhole)
     {
         if (!isWhole && _view.VillageCompleteUi.IsShown)
@@ -175,7 +175,7 @@ public sealed class BuildVillageController(
 
     private bool IsWatched() => screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
 
-    // Whoever has taken every city stays here.
+    // When every city is taken, there is no new village to move on to.
     private void ShowComplete()
     {
         _view.VillageCompleteUi.IsLast = container.TryResolve<CampaignModel>(out var campaign) && campaign.Cities.Count > 0
@@ -224,7 +224,8 @@ public sealed class BuildVillageController(
         }
     }
 
-    // A second press on what leads away can meet a building that passes by, and the menu opens the list on arrival.
+    // The second half of a double click on a button that leads away can hit a building that glides by. And the list may be open already:
+    // the menu opens it on arrival.
     private void OpenList()
     {
         if (!screens.HasLeft(ChunksSettings.PlayerVillage))

@@ -59,14 +59,14 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 
 /// <summary>An ad or coins for the repair of a building.</summary>
 /// <param name="price">The coins, as they are to be shown.</param>
-/// <param name="canPay">The player has them.</param>
+/// <param name="canPay">Whether the player has enough coins.</param>
 public sealed class BuildingFixRewardForAdsWindow(string price, bool canPay)
     : BuildingRewardForAdsWindow<BuildingFixRewardForAdsWindow>(
         price, canPay, Texts.WindowAdFixTitle, Texts.WindowAdFixText, Texts.WindowAdFixFree, Texts.WindowAdFixPay);
 
 /// <summary>An ad or coins for the next stage of a building.</summary>
 /// <param name="price">The coins, as they are to be shown.</param>
-/// <param name="canPay">The player has them.</param>
+/// <param name="canPay">Whether the player has enough coins.</param>
 public sealed class BuildingUpgradeRewardForAdsWindow(string price, bool canPay)
     : BuildingRewardForAdsWindow<BuildingUpgradeRewardForAdsWindow>(
         price, canPay, Texts.WindowAdUpgradeTitle, Texts.WindowAdUpgradeText, Texts.WindowAdUpgradeFree, Texts.WindowAdUpgradePay);

@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>Seven drops of energy that fly out of a chest on two arcs, wait there, and sink into the tray of the reels.</summary>
+/// <summary>Seven drops of energy that fly out of a chest, wait in an arc above it, and sink into the tray of the reels.</summary>
 internal sealed class EnergySwarm : Node
 {
     private const float FlightTime = 0.5f;
@@ -39,7 +39,7 @@ internal sealed class EnergySwarm : Node
     }
 
     /// <summary>All of them sink into the tray one after the other, and the sum with them.</summary>
-    /// <param name="sum">What says how much it is.</param>
+    /// <param name="sum">The plate with the amount.</param>
     /// <param name="firstArrived">Called when the tray begins to fill.</param>
     /// <param name="allArrived">Called when nothing is left in the air.</param>
     public void Sink(Node sum, Action firstArrived, Action allArrived)

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
-/// <summary>A chest out of which three drops of energy peep, behind its front and before its lid.</summary>
+/// <summary>A chest out of which three drops of energy peep, between its front and its open lid.</summary>
 internal sealed class GiftChest : Node
 {
     private const float SquashTime = 0.12f;
@@ -27,7 +27,7 @@ internal sealed class GiftChest : Node
 
     public GiftChest() => Children = [_whole, .. _drops, _front];
 
-    /// <summary>It has come down from the sky, and something in it wants out.</summary>
+    /// <summary>Called when the chest has come down from the sky: it shakes, as if something in it wanted out.</summary>
     public void Land()
     {
         Play("shake", "idle");

@@ -22,7 +22,7 @@ public sealed class HouseBuildingView : Node
     private static readonly Place ButtonPlace = (566, 34, 248, 124);
     private static readonly Place NamePlace = (204, 40, 350, 62);
 
-    // Beside the next stage.
+    // Leaves room for the picture of the next stage.
     private static readonly Place ShortNamePlace = (204, 6, 188, 96);
 
     private readonly HouseIcon _icon = new() { Place = (24, 18, 148, 148) };
@@ -94,7 +94,7 @@ public sealed class HouseBuildingView : Node
 
     public Label CompleteText { get; } = new(Texts.BuildingsCompleteLabel) { Font = Fonts.Heading, Place = (552, 66, 250, 60) };
 
-    /// <summary>Something of what the player could do here was pressed.</summary>
+    /// <summary>Called when the button to build, raise or repair for coins is pressed.</summary>
     public Action? UpgradePressed
     {
         init

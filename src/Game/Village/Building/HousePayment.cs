@@ -19,7 +19,7 @@ public sealed class HousePayment(
 {
     private const long LongestPrice = 1_000_000_000;
 
-    // The server has yet to book what another building costs, so its balance would pay for two.
+    // While another building is being paid, the server's balance may still include those coins, and seem to be enough for both.
     private bool IsPaying => village.Value.HouseModels.Values.Any(static house => house.Status.CurrentValue == HouseStatus.WaitOk);
 
     /// <summary>All digits, as long as they fit.</summary>
@@ -40,9 +40,9 @@ public sealed class HousePayment(
         }
     }
 
-    /// <summary>Lets the player choose between an ad and his coins.</summary>
+    /// <summary>Lets the player choose between an ad and paying with coins.</summary>
     /// <param name="house">The building.</param>
-    /// <param name="chosen">Called when he has chosen, before anything comes of it.</param>
+    /// <param name="chosen">Called when the player has chosen, before the choice takes effect.</param>
     public void OfferAd(HouseController house, Action? chosen = null)
     {
         bool isRepair = house.Model.Status.CurrentValue == HouseStatus.Broken;

@@ -9,7 +9,7 @@ public static class MapButtonAlgorithm
 {
     private const int CitiesThatKeepItOpen = 2;
 
-    /// <summary>Whether it is open now. If not, it opens with the player's first complete village, and then calls back once.</summary>
+    /// <summary>Whether the way is open now. If not, calls back once, as soon as the village is complete.</summary>
     public static bool Execute(CampaignModel? campaign, VillageModel? village, CompositeDisposable disposables, Action onAvailable)
     {
         if (campaign is null)

@@ -19,7 +19,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Village.Building;
 
 /// <summary>
-/// The new village shows itself, and its neighbours bring a chest: it opens by itself, with energy that comes along to the reels.
+/// Shows the player their new village. Then a chest falls from the sky and opens by itself, and its energy comes along to the reels.
 /// </summary>
 public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 {
@@ -55,7 +55,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private Motion? _next;
 
     /// <param name="village">What the village is called.</param>
-    /// <param name="energy">What has come with it.</param>
+    /// <param name="energy">How much is in the chest.</param>
     public NewLocationChestWindow(TextKey village, int energy)
     {
         _energy = energy;
@@ -85,7 +85,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 
     public override void Deactivate(bool immediately = false)
     {
-        // Whoever goes before the drops have sunk has their energy all the same.
+        // The player gets the energy even if the window closes before the drops have sunk.
         FillTray();
         ActivatableState = ActivatableState.Inactive;
     }
@@ -155,7 +155,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         });
     }
 
-    // The way to the reels lies in the dark: when it gets light, they are there.
+    // It stays dark while the screens glide to the slot machine.
     private void ShowReels() => _night.Lift(NightEnds);
 
     private void FillTray() => _sync.SyncAll();

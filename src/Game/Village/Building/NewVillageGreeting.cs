@@ -32,7 +32,7 @@ public sealed class NewVillageGreeting(
         campaign.State = CampaignExitState.Default;
         Report();
 
-        // The chest brings it back before the player's eyes, as soon as he can see his village.
+        // The counter leaves out the energy that was won until the player has seen it come out of the chest.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
         using var turn = turns.TakeNow();
         windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, campaign.Energy), container);

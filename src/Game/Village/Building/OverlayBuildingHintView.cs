@@ -62,7 +62,7 @@ public sealed class OverlayBuildingHintView : Node
     /// <summary>Shows what the building will look like, and its stars.</summary>
     /// <param name="next">The building after the step.</param>
     /// <param name="stage">Its stars now.</param>
-    /// <param name="brings">Whether the step brings another one.</param>
+    /// <param name="brings">Whether the step adds a star.</param>
     public void Preview(PictureId? next, int stage, bool brings)
     {
         _next.Id = next ?? _next.Id;
@@ -76,7 +76,8 @@ public sealed class OverlayBuildingHintView : Node
     }
 
     /// <summary>
-    /// Pops out of its tail, keeps within the screen, and has its button where the small one was: who presses twice there takes the step.
+    /// Pops out of its tail and keeps within the screen. The button that was pressed stays so near that a second press at the same place
+    /// takes the step.
     /// </summary>
     public void Appear(Node screen)
     {

@@ -147,7 +147,7 @@ public sealed class OverlayBuildingViewController : Node
 
     private void ShowPayment() => Panel?.PayCoins(PaidCoins, _place.View.TargetTransform);
 
-    // The coins go to the plot, and then a bar says how far the builders are. It waits for the server's word near its end.
+    // The coins go to the plot, and then a bar says how far the builders are. Near its end it waits for the server's response.
     private void ShowBuilders(bool areAtWork)
     {
         _arrival?.Kill();

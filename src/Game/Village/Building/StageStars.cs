@@ -42,7 +42,7 @@ public sealed class StageStars : Node
         ];
     }
 
-    /// <summary>Shows so many stars. New ones fly in, one after the other.</summary>
+    /// <summary>Shows so many stars, and lets new ones pop in if wanted.</summary>
     public void Show(int stage, bool pops)
     {
         for (int number = 0; number < _stars.Length; number++)

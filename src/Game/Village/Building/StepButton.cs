@@ -23,12 +23,12 @@ public sealed class StepButton : ButtonExt
     private const float PriceSize = 48;
     private const float PriceOnCard = 36;
 
-    // The word for nothing to pay is longer than a price.
+    // The text on a free step is wider than a price.
     private const float PricedWidth = 250;
     private const float FreeWidth = 274;
     private const float Frame = 38;
 
-    // Small as it is, a finger finds it.
+    // The button is small, so it also takes touches that just miss it.
     private const float Reach = 12;
 
     private static readonly Vector2 BelowStars = new(0, -78);
@@ -45,8 +45,8 @@ public sealed class StepButton : ButtonExt
     private Motion? _motion;
 
     /// <param name="color">What kind of step it is.</param>
-    /// <param name="word">What the coins are for, if it is always the same.</param>
-    /// <param name="isFree">Nothing is to be paid, which is told in place of a price.</param>
+    /// <param name="word">What the coins are for.</param>
+    /// <param name="isFree">Whether the step costs nothing. The button then says so in place of a price.</param>
     public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
@@ -58,7 +58,7 @@ public sealed class StepButton : ButtonExt
         Lay(isOnCard: false);
     }
 
-    /// <summary>A tool at its edge, which tells it from other steps at the same price. It ends where the writing begins.</summary>
+    /// <summary>A tool at the button's left edge, by which the player can tell a repair from other steps.</summary>
     public PictureId Tool
     {
         init
@@ -79,7 +79,7 @@ public sealed class StepButton : ButtonExt
         SwitchCurrentState(canPay || _isFree);
     }
 
-    /// <summary>Grows into its place on the card, and calls from there.</summary>
+    /// <summary>Grows into its place on the card, and pulses there.</summary>
     public void GoTo(Vector2 card)
     {
         Lay(isOnCard: true);
@@ -108,7 +108,7 @@ public sealed class StepButton : ButtonExt
         WritePrice();
     }
 
-    // Who is about to pay sees all digits. Below the building there is no room for them.
+    // The price has all its digits only on the card, where the player pays. Below the building there is no room for them.
     private void WritePrice()
     {
         _price.Price = _word.Enabled ? HousePayment.Format(_coins) : StringFormatHelper.ConvertValueToSuffixedFormat(_coins, 1000, 2);

@@ -19,7 +19,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const float FadeTime = 0.12f;
     private const float ClickTime = 0.2f;
 
-    // The step that a building stands on stays in sight.
+    // Stars and price hang this much lower, so that the foot of the building stays in sight.
     private const float Lower = 14;
 
     private static readonly ButtonStyle Frame =
@@ -102,7 +102,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
 
-    // One building at a time: the others' stars and prices step back. The press that puts one card away mostly opens the next.
+    // While the card of one building is open, the stars and prices of the others are hidden. They come back after a moment, since the
+    // press that closes a card mostly opens the next one.
     private void StepBack(OverlayBuildingViewController chosen, bool isChosen)
     {
         chosen.Alpha = 1;
@@ -131,7 +132,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             return;
         }
 
-        // Nothing may stand between the player and what he has built.
+        // Nothing may cover the finished village.
         foreach (var other in Children)
         {
             if (other != VillageCompleteUi)
@@ -150,6 +151,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         }
     }
 
-    /// <summary>Another way to see a village takes over.</summary>
+    /// <summary>Ends the celebration, because another village is about to be shown.</summary>
     public void Dispose() => ShowVillageCompleteUi(false);
 }

@@ -151,7 +151,7 @@ public sealed class VillageCompletePanel : Node, IControl
         }
     }
 
-    // A stone may have ended the party before.
+    // An attack on the village may have ended the celebration meanwhile.
     private void LetItRain()
     {
         if (IsShown)
@@ -174,7 +174,7 @@ public sealed class VillageCompletePanel : Node, IControl
     private Tween Swing(float from, float to) =>
         Motions.To(from, to, SwingTime, turn => _sign.Rotation = turn).SetEase(Ease.SineInOut);
 
-    // The last of those that are ready keeps its turn for later, so the same place never fires twice in a row.
+    // Fires a random one of those that are ready. The last of them is left out while there is another.
     private bool Fire()
     {
         int ready = 0;

@@ -20,7 +20,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village.Building;
 
 /// <summary>
-/// Tells how many coins are missing for a building, and offers them, as many as the server says. Where there is no store it leads to the
+/// Tells how many coins are missing for a building, and sells as many as the server offers. If there is nothing to buy, it leads to the
 /// reels.
 /// </summary>
 public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>, IWindowAnalytics

@@ -30,7 +30,7 @@ public sealed class ArcherArrowView : CatapultStoneView
         _last = start;
     }
 
-    // It trails one frame behind the point that flies ahead, and so always sees where that is going.
+    // The arrow stays one frame behind the flight, so that it can turn towards the next point.
     protected override void Fly(Vector3 ahead)
     {
         PutAt(_last);

@@ -9,14 +9,14 @@ using Curve = HoardQuest.Engine.Motion.Curve;
 namespace HoardQuest.Game.Village.Catapult;
 
 /// <summary>
-/// A projectile: it flies in an arc and tells when it has arrived. Until then it is part of the catapult's picture and doesn't show itself.
+/// A projectile: it flies in an arc and calls back on arrival. Until it is thrown it stays hidden, since the catapult's picture shows one.
 /// </summary>
 public class CatapultStoneView : Node
 {
     private const float WorldUnit = 40;
     private const float SiegeSpeed = 45;
 
-    // How near the eye a projectile is when it looks twice as large.
+    // How far a projectile has come towards the eye when it looks twice as large.
     private const float NearTheEye = 420;
 
     // Where it starts, the top of its arc, and where it lands.
@@ -51,15 +51,15 @@ public class CatapultStoneView : Node
 
     public Curve? Curve { get; set; }
 
-    /// <summary>Flies to the middle of a node, as fast as villages are attacked.</summary>
+    /// <summary>Flies to the middle of a node, at the speed of attacks on villages.</summary>
     public void MoveTo(Node target, Action completeCallback) =>
         MoveTo(target.ToRoot(target.Rectangle.Center), SiegeSpeed, completeCallback);
 
-    /// <param name="end">A point of the root that the projectile hangs in.</param>
+    /// <param name="end">A point in the coordinates of the projectile's root.</param>
     /// <param name="speed">World units a second.</param>
     /// <param name="callback">Called on arrival, and never if the projectile is destroyed before.</param>
-    /// <param name="revert">Leads the arc past the other side of the straight line, for whoever throws from there.</param>
-    /// <param name="animationCurve">Takes the place of the curve that there is.</param>
+    /// <param name="revert">Leads the arc away from the eye where it would come nearer, and the other way round.</param>
+    /// <param name="animationCurve">Replaces the curve that was set before.</param>
     public void MoveTo(Vector2 end, float speed, Action? callback = null, bool revert = false, Curve? animationCurve = null)
     {
         Curve = animationCurve ?? Curve;
@@ -78,7 +78,7 @@ public class CatapultStoneView : Node
         Visible = true;
     }
 
-    /// <summary>It lies in the catapult again, for the next throw.</summary>
+    /// <summary>Puts the projectile back into the catapult, for the next throw.</summary>
     public void Load()
     {
         _tween.Kill();
@@ -90,12 +90,12 @@ public class CatapultStoneView : Node
 
     protected virtual void SetOff(Vector3 start) => _at = start;
 
-    /// <param name="ahead">Where its way has led it.</param>
+    /// <param name="ahead">The point of the path that the flight has reached.</param>
     protected virtual void Fly(Vector3 ahead) => PutAt(ahead);
 
     protected void PutAt(Vector3 point) => _at = point;
 
-    // The basket that it still hangs in swings on, so its place is worked out after that has moved.
+    // The projectile is still a child of the basket, which swings on. So its place is worked out after the basket has moved.
     protected override void LateUpdate()
     {
         if (_tween.IsOver || Parent is not { } parent)

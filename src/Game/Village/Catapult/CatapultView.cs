@@ -4,7 +4,7 @@ using HoardQuest.Engine.Nodes;
 
 namespace HoardQuest.Game.Village.Catapult;
 
-/// <summary>A catapult: it throws what lies in its basket, rolls back from a defender, and travels.</summary>
+/// <summary>A catapult: it throws what lies in its basket, rolls back when a pet comes, and travels.</summary>
 public sealed class CatapultView : Node
 {
     private const string Idle = "Idle";
@@ -21,7 +21,7 @@ public sealed class CatapultView : Node
     {
     }
 
-    /// <param name="figure">A figure with the clips and points of the catapult before a village.</param>
+    /// <param name="figure">A figure with the same clips and points as the catapult that attacks villages.</param>
     public CatapultView(FigureId figure) =>
         Children = [_figure = new Figure(figure) { Anchor = Anchor.Stretch }, StoneRootInCatapult, Head];
 
@@ -41,7 +41,7 @@ public sealed class CatapultView : Node
         set => _figure.IsMirrored = value;
     }
 
-    /// <summary>Throws, or rolls back from a pet that defends the village.</summary>
+    /// <summary>Throws, or rolls back because a pet defends the village or strikes in place of the catapult.</summary>
     public void PlayAnimation(bool isDefendedByPet, Action? released = null)
     {
         _onStoneRealized = released;

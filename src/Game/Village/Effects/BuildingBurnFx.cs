@@ -18,10 +18,10 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     private const float EmbersPerSecond = 2;
     private const float RubbleWidth = 0.84f;
 
-    // How far the wall reaches round the stone at least, as a share of its picture.
+    // How far the wall reaches round the stone at least, as a share of the stone's picture.
     private const float WallNeeded = 0.3f;
 
-    // How high the stone has hit, as shares of the building's height: below its face or hat, and above the rubble.
+    // How high the stone may have hit, as shares of the building's height: below the face of a statue, and above the rubble.
     private const float Highest = 0.38f;
     private const float Lowest = 0.27f;
 
@@ -49,7 +49,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
     private float _untilFlicker;
     private int _flickers;
 
-    /// <summary>Something else than a stone has done the damage.</summary>
+    /// <summary>Whether something other than a stone has done the damage.</summary>
     public bool HasNoStone { get; init; }
 
     /// <summary>Where the stone sticks.</summary>
@@ -64,7 +64,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
 
     public override void Stop() => Enabled = false;
 
-    /// <summary>It has just happened: the heat flares up, and the walls come down.</summary>
+    /// <summary>Called right after the hit: the heat flares up, and the walls come down.</summary>
     public void Strike()
     {
         _heat.ScaleTo(1, 0.35f, from: 1.4f).OwnedBy(this);
@@ -114,7 +114,7 @@ public sealed class BuildingBurnFx(PictureId ruin) : VillageBuildingFx
         _flame.IsFlipped = _flickers / 2 % 2 == 1;
     }
 
-    /// <summary>The first place that has wall all round it, high enough above the ground.</summary>
+    /// <summary>The first place that has enough wall all round it, or else the one where the wall is highest.</summary>
     private Vector2 InTheWall(Sprite house, Vector2 corner, Vector2 seen, float reach)
     {
         Silhouette outline = new(house, Size);

@@ -28,7 +28,7 @@ public sealed class ExplosionFx : VillageBuildingFx
         Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
     };
 
-    // They fly at the player, and are never larger than drawn.
+    // They grow as they fly towards the player, but never beyond the size of their pictures.
     private static readonly ParticleStyle Debris = new(
         Pictures.FxBlock3, Pictures.FxBlock1, Pictures.FxBlock3, Pictures.FxBlock2, Pictures.FxBlock4)
     {

@@ -15,7 +15,7 @@ public sealed class TargetFx : VillageBuildingFx
     private const float TipToHead = 44;
     private const float HeadSize = 120;
 
-    /// <summary>How many strips of a building its tip needs on either side.</summary>
+    /// <summary>How many strips of a building the badge's tip needs on either side.</summary>
     private const int Tip = 1;
 
     private const float Hop = 18;
@@ -95,8 +95,8 @@ public sealed class TargetFx : VillageBuildingFx
             .DefaultIfEmpty()
             .MinBy(place => ShareHidden(house, place) + (MathF.Abs(place.X) / Width));
 
-    // Lower than the roof where something hangs above the village, and then away from its edge,
-    // below which there may be nothing to point at.
+    // The badge stands on the roof, or lower if the owner's card or the counters are in the way. There it keeps away from the building's
+    // edge, where its tip could point past the wall.
     private Vector2 TouchRoof(Silhouette house, int strip)
     {
         float x = house.MiddleOf(strip) - (Width / 2), roof = house.RoofAt(strip, Tip) - IntoRoof;

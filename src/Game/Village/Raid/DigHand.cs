@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>Shows a player where to dig who hasn't dug yet, or who hesitates.</summary>
+/// <summary>Shows where to dig, at the beginning and whenever the player hesitates.</summary>
 public sealed class DigHand : Node
 {
     private const float Patience = 4;
@@ -28,10 +28,10 @@ public sealed class DigHand : Node
     /// <summary>The pit that it points at; none while there is nothing to be done.</summary>
     public Node? Pit { get; set; }
 
-    /// <summary>The player has just come.</summary>
+    /// <summary>Shows the hand immediately, because the player has just come.</summary>
     public void Begin() => _waited = Patience;
 
-    /// <summary>The player has done something by himself.</summary>
+    /// <summary>Hides the hand until the player hesitates again.</summary>
     public void Wait() => _waited = 0;
 
     protected override void Update()

@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>Where it is told what a pit has held.</summary>
+/// <summary>Finds the place for a text that says what was in a pit.</summary>
 internal static class FindPlace
 {
     private const float Margin = 40;
@@ -12,7 +12,7 @@ internal static class FindPlace
     private static readonly Vector2 Hole = new(220, 150);
     private static readonly Vector2[] Ways = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
 
-    /// <summary>Puts a text of a pit above, below or beside it, on the screen and where it hides least of the village.</summary>
+    /// <summary>Puts a text above, below or beside its pit, where it is on the screen and hides least of the village.</summary>
     public static void PutClear(this Node text, VillageView village)
     {
         var pit = village.FromRoot(text.Parent!.ToRoot(default));

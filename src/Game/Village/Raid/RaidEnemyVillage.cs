@@ -21,10 +21,10 @@ public sealed class RaidEnemyVillage : EnemyVillage
     /// <summary>A pet digs once more after the player.</summary>
     public bool IsPetAvailable { get; }
 
-    /// <summary>In the order in which they are found, whichever pit is dug up.</summary>
+    /// <summary>What lies in the ground, in the order in which it is found, whichever pit is dug up.</summary>
     public IReadOnlyList<PitParameters> Pits { get; }
 
-    /// <summary>The part of the coins that is told apart at the end.</summary>
+    /// <summary>The coins that the pet digs up. The panel at the end shows them as a sum of their own.</summary>
     public long AdditionalCoins => _additionalCoins * Multiplier;
 
     public long ClearCoins => _clearCoins * Multiplier;

@@ -54,7 +54,7 @@ public sealed class RaidHaul : Node
         }
     }
 
-    /// <summary>So many more have come, and are counted.</summary>
+    /// <summary>Adds coins that have arrived, and lets the sum count up.</summary>
     public void Take(long coins)
     {
         Appear();

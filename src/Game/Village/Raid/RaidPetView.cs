@@ -36,7 +36,7 @@ public sealed class RaidPetView : Node
     /// <summary>It looks the other way.</summary>
     public bool IsMirrored { get; init; }
 
-    /// <summary>Chooses the pet; without an id it is the one that goes with the player.</summary>
+    /// <summary>Chooses the pet; without an id it is the one that the player has selected.</summary>
     public void Init(string petId = "")
     {
         string id = petId.Length > 0 ? petId : _petsModel?.SelectedPetID.CurrentValue ?? PetsSettings.Pets[0].Id;

@@ -16,7 +16,7 @@ public sealed class RaidPitCoinsTextView : GlyphNumber
 
     /// <summary>Shows the coins beside the pit, and lets them rise and fade.</summary>
     /// <param name="coins">The sum.</param>
-    /// <param name="village">What the number hides as little as possible of.</param>
+    /// <param name="village">The village, of which the number hides as little as possible.</param>
     public void Fly(long coins, VillageView village)
     {
         Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);

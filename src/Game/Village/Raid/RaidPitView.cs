@@ -77,7 +77,7 @@ public sealed class RaidPitView : Node
         }
     }
 
-    /// <summary>A ring calls to the pit for as long as it can be dug up.</summary>
+    /// <summary>Whether a ring shows that the pit can be dug up.</summary>
     public bool ShowsHand
     {
         get => _clickImage.Enabled;
@@ -114,7 +114,7 @@ public sealed class RaidPitView : Node
         }
     }
 
-    /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the others can be taken.</summary>
+    /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the rest can fly off.</summary>
     public async Task ShowCoins(long coins, VillageView village)
     {
         _coinParticles.Burst(Coins);
@@ -124,7 +124,7 @@ public sealed class RaidPitView : Node
     }
 
     /// <summary>Says that there was nothing here; done when that has been read.</summary>
-    /// <param name="village">What the words hide as little as possible of.</param>
+    /// <param name="village">The village, of which the words hide as little as possible.</param>
     public async Task ShowNothing(VillageView village)
     {
         _emptyText.Visible = true;

@@ -14,7 +14,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>Lets the player dig in somebody else's village until his digs are used up, and his pet once more.</summary>
+/// <summary>Lets the player dig in somebody else's village until the digs are used up, and then the pet once more.</summary>
 public sealed class RaidVillageController(
     Container container,
     Stage stage,
@@ -157,7 +157,7 @@ public sealed class RaidVillageController(
         }
     }
 
-    // The lowest one is nearest to the player. None calls any more once the digs are used up.
+    // The lowest pit is nearest to the player. Once the digs are used up, none is marked any more.
     private void PointAtPit()
     {
         _view.PointAt(_pitsAmount > 0 ? _undiggedPits.MinBy(static pit => pit.Y) : null);

@@ -37,7 +37,7 @@ public sealed class VillageRaidTriesCounter : Node
         }
     }
 
-    /// <summary>No more than so many digs are left.</summary>
+    /// <summary>Shows how many digs are left.</summary>
     public void Show(int left)
     {
         for (int i = left; i < _shovels.Children.Count; i++)

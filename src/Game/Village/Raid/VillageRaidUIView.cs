@@ -68,7 +68,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
 
     private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
 
-    /// <summary>Begins anew with a pit at each of these places.</summary>
+    /// <summary>Begins a raid, with a pit at each place that the village has for one.</summary>
     public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, VillageView view)
     {
         _village = view;
@@ -96,14 +96,17 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     /// <summary>Says which pit a hesitating player is shown.</summary>
     public void PointAt(RaidPitView? pit) => _hand.Pit = pit;
 
-    /// <summary>The balance is about to change, and waits to be shown until the coins have arrived.</summary>
+    /// <summary>Keeps the balance on the counter as it is until the coins arrive.</summary>
     public void AwaitCoins()
     {
         _awaited++;
         Panel?.AwaitCoins();
     }
 
-    /// <summary>Digs a pit up and shows what was in it; done when the coins have arrived. Meanwhile no other can be chosen.</summary>
+    /// <summary>
+    /// Digs a pit up; done when the player has seen what was in it. Until the find is counted, a press on another pit only raises
+    /// <see cref="PitChosen"/>.
+    /// </summary>
     public async Task ShowDigging(RaidPitView pit, DigFind find, bool quick)
     {
         _uiBlocker.Enabled = true;
@@ -126,7 +129,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         }
     }
 
-    /// <summary>Brings the player's pet to a pit, where it digs: behind that one, and before all others.</summary>
+    /// <summary>Brings the player's pet to a pit, where it digs: behind that pit, and in front of all others.</summary>
     public RaidPetView ShowPet(RaidPitView pit)
     {
         // Near the left edge there is room on the other side only.
@@ -143,7 +146,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         return pet;
     }
 
-    /// <summary>Tells what was dug up, the pet's part apart.</summary>
+    /// <summary>Shows how many coins were dug up, with the pet's in a sum of their own.</summary>
     public void ShowEndPanel(long found, long additional, bool isPerfect)
     {
         _endPanel.Text.SetKey(Texts.RaidSleepText, _enemyView.EnemyName);
@@ -176,7 +179,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         }
     }
 
-    // The counters run with the first coin, and it is over when they stand still.
+    // The counters start with the first coin. The task completes when they have stopped.
     private Task Carry(RaidPitView pit, DigFind find)
     {
         TaskCompletionSource counted = new();

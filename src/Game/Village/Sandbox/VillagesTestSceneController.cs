@@ -6,7 +6,7 @@ using R3;
 
 namespace HoardQuest.Game.Village.Sandbox;
 
-/// <summary>A scene in which whoever draws villages can try all of them.</summary>
+/// <summary>A scene in which artists can try all villages.</summary>
 public sealed class VillagesTestSceneController(Container container) : SceneControllerBase(SceneName, container)
 {
     public const string SceneName = "VillagesTestScene";

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Village.Visits;
 
-/// <summary>Introduces the player to whom he can raid and attack.</summary>
+/// <summary>Loads the players whom the next raid and the next attack visit.</summary>
 internal sealed class EnemiesDataLoader(Container container) : BaseDataLoader("enemies_init", "enemies_inited")
 {
     protected override async Task Load(RequiredData requiredData)

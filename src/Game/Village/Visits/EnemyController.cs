@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Village.Visits;
 /// <summary>Keeps what the screens show of another player up to date.</summary>
 public interface IEnemyController
 {
-    /// <summary>Shows the player of this record, and calls back when his picture is there too.</summary>
+    /// <summary>Shows the player of this record, then calls back. A picture from the web may still be on its way.</summary>
     void SetEnemyValues(VictimResponse victim, Action? callback = null);
 }
 

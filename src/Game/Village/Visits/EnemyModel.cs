@@ -3,7 +3,7 @@ using R3;
 
 namespace HoardQuest.Game.Village.Visits;
 
-/// <summary>Another player, as the screens show him.</summary>
+/// <summary>Another player, as shown on the screens.</summary>
 public interface IEnemyModel
 {
     /// <summary>Shortened to fit.</summary>
@@ -11,7 +11,7 @@ public interface IEnemyModel
 
     ReadOnlyReactiveProperty<PictureId?> Icon { get; }
 
-    /// <summary>The coins to be had from him.</summary>
+    /// <summary>The coins to be had from this player.</summary>
     ReadOnlyReactiveProperty<long> Coin { get; }
 }
 
@@ -30,8 +30,8 @@ public class EnemyModel : IEnemyModel
     ReadOnlyReactiveProperty<long> IEnemyModel.Coin => Coin;
 }
 
-/// <summary>Whom the next raid visits.</summary>
+/// <summary>The player whom the next raid visits.</summary>
 public sealed class RaidEnemyModel : EnemyModel;
 
-/// <summary>Whom the next attack hits.</summary>
+/// <summary>The player whom the next attack hits.</summary>
 public sealed class AttackEnemyModel : EnemyModel;

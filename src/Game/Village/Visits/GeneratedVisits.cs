@@ -12,7 +12,7 @@ internal sealed class GeneratedVisits(Random random)
     public static bool IsEmpty(VillageParameters village) =>
         village.home.stage + village.wall.stage + village.statue.stage + village.townHall.stage + village.marketPlace.stage == 0;
 
-    /// <summary>The player's pet strikes here, and whoever was to be the victim is it still.</summary>
+    /// <summary>The player's pet strikes this village. The victim is still the one that the server has named.</summary>
     public PlayerAttackResponse Attack(int multiplier, VictimResponse victim)
     {
         var village = Village();

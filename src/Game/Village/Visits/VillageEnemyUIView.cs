@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.Village.Visits;
 
-/// <summary>Whose village the player has come to, and what there is to be had.</summary>
+/// <summary>The card with the owner of the village that the player visits, and the coins to be had there.</summary>
 public sealed class VillageEnemyUIView : Node
 {
     private const long LongestSum = 1_000_000_000;
@@ -45,13 +45,13 @@ public sealed class VillageEnemyUIView : Node
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";
 
-    /// <summary>
-    /// How far down the screen is taken above somebody else's village, by this card or the counters, where something so wide shall stand.
-    /// </summary>
+    /// <summary>How far down the card reaches or, for something that stands beside the card, how far the counters do.</summary>
+    /// <param name="middle">The middle of what stands below, from the window's left edge.</param>
+    /// <param name="width">The width of what stands below.</param>
     public static float LowestAbove(float middle, float width) =>
         middle + (width / 2) > Card.X && middle - (width / 2) < Card.X + Card.Width ? Card.Y + Card.Height : CountersBottom;
 
-    /// <summary>Shows this player as he is now. Only his face may come later, and not that of the next one who takes his place.</summary>
+    /// <summary>Shows the owner as the model is now. Only the face may come later, if the model still has the same player.</summary>
     public void Show(IEnemyModel enemy, long coins)
     {
         (Enabled, Alpha) = (true, 1);
@@ -61,7 +61,7 @@ public sealed class VillageEnemyUIView : Node
         _face.Disposable = enemy.Icon.TakeUntil(enemy.Name.Skip(1)).Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);
     }
 
-    /// <summary>He has lost some of his coins, before the player's eyes.</summary>
+    /// <summary>Counts down the coins that the owner has just lost.</summary>
     public void Lose(long coins)
     {
         _counting?.Kill();

@@ -11,14 +11,14 @@ namespace HoardQuest.Game.Village.Visits;
 
 /// <summary>Somebody who has been to the player's village.</summary>
 /// <param name="Enemy">Who it was.</param>
-/// <param name="Type">What he did there.</param>
+/// <param name="Type">What the visitor did there.</param>
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
 public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp)
 {
-    /// <summary>The player's corgi caught his stone.</summary>
+    /// <summary>Whether the player's corgi caught the visitor's stone.</summary>
     public bool IsCaughtByPet { get; init; }
 
-    /// <summary>What he did, in a sentence that begins with his name.</summary>
+    /// <summary>What the visitor did, in a sentence that begins with the visitor's name.</summary>
     public TextKey Story => Type switch
     {
         InteractionType.AttackFailed when IsCaughtByPet => Texts.NewsCaughtText,
@@ -28,7 +28,7 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
     };
 }
 
-/// <summary>Tells what others have done to the player's village while he was away.</summary>
+/// <summary>Tells what others have done to the village while the player was away.</summary>
 public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
     : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText, Pictures.ViewDusk, Figures.WaitingNeighbours)
 {

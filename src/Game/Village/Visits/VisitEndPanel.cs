@@ -76,7 +76,7 @@ public abstract class VisitEndPanel : Node
 
     /// <summary>Tells how it went.</summary>
     /// <param name="title">What the headline says.</param>
-    /// <param name="isTriumph">It couldn't have gone better.</param>
+    /// <param name="isTriumph">Whether the headline gets stars and branches, because everything went well.</param>
     /// <param name="coins">The sum, which is counted up.</param>
     /// <param name="extra">What came on top of it.</param>
     public void Show(TextKey title, bool isTriumph, long coins, long extra = 0)

@@ -12,8 +12,8 @@ using R3;
 namespace HoardQuest.Game.Village.Visits;
 
 /// <summary>
-/// Leads the player from the slot machine to another village and back, behind clouds. Whatever fails on the way, he ends up at the slot
-/// machine under a clear sky, and everybody who waits for the end of the visit hears of it.
+/// Leads the player from the slot machine to another village and back, behind clouds. Whatever fails on the way, the player ends up at
+/// the slot machine without clouds, and the events for the end of the visit are raised.
 /// </summary>
 public sealed class VisitJourney(
     Container container,
@@ -29,10 +29,11 @@ public sealed class VisitJourney(
     private ICameraMovementController Camera => container.Resolve<ICameraMovementController>();
 
     /// <summary>
-    /// Takes the player to the village that he attacks or raids. It is over when he can begin there, or is back because he can't.
+    /// Takes the player to the village to attack or raid. The task completes when the player can begin there, or is back because there is
+    /// no village to show.
     /// </summary>
-    /// <param name="type">What he is going to do there.</param>
-    /// <param name="isFake">Asks for an invented village.</param>
+    /// <param name="type">What the player is going to do there.</param>
+    /// <param name="isFake">Whether the visit comes from a fake outcome of the reels, which has a request of its own.</param>
     /// <param name="hidden">Called once the clouds hide the slot machine.</param>
     public async Task SetOut(VillageType type, bool isFake = false, Action? hidden = null)
     {
@@ -58,7 +59,7 @@ public sealed class VisitJourney(
         await clouds.Hide();
     }
 
-    /// <summary>Attacks a friend in place of whom the player has come to.</summary>
+    /// <summary>Takes the player on to the village of a friend, to attack that one instead.</summary>
     public async Task Turn(EnemyVillage.Opponent friend)
     {
         await clouds.Show();
@@ -93,7 +94,7 @@ public sealed class VisitJourney(
         events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
     }
 
-    // Who was between two screens when the clouds closed arrives there first: until then he can't be sent elsewhere.
+    // The clouds may have closed while the view was between two screens. It has to arrive first, since it ignores moves until then.
     private async Task LeadTo(string screen)
     {
         await Camera.Arrival();

@@ -26,7 +26,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     /// <param name="title">What the list is about.</param>
     /// <param name="empty">Why there is nobody in it.</param>
     /// <param name="landscape">Stands behind the scene.</param>
-    /// <param name="scene">What is going on instead.</param>
+    /// <param name="scene">What is shown in place of rows.</param>
     protected VisitListWindow(TextKey title, TextKey empty, PictureId landscape, FigureId scene)
         : base(Highest, title)
     {

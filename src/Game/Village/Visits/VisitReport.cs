@@ -18,8 +18,8 @@ public enum ReportAnswer
 }
 
 /// <summary>
-/// Tells the server what the player has done, and keeps his coins right: he sees them as soon as they are found, and the server has the
-/// last word, however late it comes.
+/// Tells the server what the player has done. Coins are shown as soon as they are found; once the server has responded, its balance
+/// replaces the one shown.
 /// </summary>
 public sealed class VisitReport(
     Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, FailureWindows failures, Log log)
@@ -45,11 +45,14 @@ public sealed class VisitReport(
     }
 
     /// <summary>
-    /// Sends the report. Without an answer the player can have it sent again, as often as he likes; after a refusal, once.
+    /// Sends the report. Without an answer the player can have it sent again any number of times; after a refusal, once.
     /// </summary>
     public Task Send(Func<Task<ReportAnswer>> send) => Send(send, wasRefused: false);
 
-    /// <summary>Reports a visit to a village that the game has made up. Whatever the server books, the player gets to see.</summary>
+    /// <summary>
+    /// Reports a visit to a village that the game has made up. It always counts as accepted, since the server's balance is shown
+    /// afterwards in any case.
+    /// </summary>
     public async Task<ReportAnswer> SendFake(GainRequest gain, string visit)
     {
         log.Warning(FormattableString.Invariant($"Sending FAKE request after {visit} to add coins {gain.addCoins}"));
@@ -62,7 +65,7 @@ public sealed class VisitReport(
         where TRequest : IRequest, new()
         where TEnemy : IEnemyController
     {
-        // Whoever plays when the answer comes may have another one.
+        // Resolved before the request: when the response comes, another player may have signed in.
         container.TryResolve<TEnemy>(out var enemy);
         if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is { } victim)
         {
@@ -93,7 +96,7 @@ public sealed class VisitReport(
             TakeServersWord();
         }
 
-        // Somebody else can't have it sent, and what it was about waits for whoever has left.
+        // Another player can't send this report. The server keeps the visit open for the one who made it.
         if ((answer == ReportAnswer.None || (answer == ReportAnswer.Refused && !wasRefused)) && rest.IsHere(_visitor)
             && await failures.OfferRetry())
         {

@@ -14,7 +14,7 @@ public sealed class VisitedVillages(
 {
     private readonly GeneratedVisits _generated = new(random);
 
-    /// <summary>The village to attack: a chosen player's if both his id and his key are given.</summary>
+    /// <summary>The village to attack: a chosen player's if both id and key are given.</summary>
     /// <exception cref="InvalidOperationException">The server knows none.</exception>
     public async Task<EnemyVillage> FindAttacked(bool isFake, string uid, string key, IReadOnlyList<VillageLevelSettings> levels)
     {
@@ -81,7 +81,7 @@ public sealed class VisitedVillages(
         return true;
     }
 
-    // His face may take a while; the visit doesn't wait for it.
+    // The victim's face may take a while to load; the visit doesn't wait for it.
     private void Introduce<TController>(VictimResponse victim)
         where TController : IEnemyController
     {

@@ -6,7 +6,7 @@ using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Visits;
 
-/// <summary>Keeps what others have done to the village since the player was here last.</summary>
+/// <summary>Keeps the news of what others have done to the village.</summary>
 public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces, IRESTService restService, GameLoop loop)
 {
     private (Visitor Visitor, long HeardAt)[] _visitors = [];
@@ -16,11 +16,11 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
     /// <summary>The latest first.</summary>
     public Visitor[] Visitors => [.. _visitors.Select(Age)];
 
-    /// <summary>Finds out who was there. What this game has no words for is passed over.</summary>
+    /// <summary>Adds these visits to the news. A kind of visit that this game doesn't know is skipped.</summary>
     public Task Load(IEnumerable<InteractionParameters> interactions) => Load(interactions, _players);
 
     /// <summary>
-    /// Asks who has come since. The answer also brings the balances up to date, from which somebody may have taken coins.
+    /// Asks for visits since the last request. The response also brings the balances up to date, in case somebody has taken coins.
     /// </summary>
     public async Task Refresh()
     {
@@ -29,7 +29,7 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
         await Load(answer?.interactions ?? [], player);
     }
 
-    /// <summary>The player has them before him. Who closes the game without a look is told again at his next start.</summary>
+    /// <summary>Called when the player sees the news. Until then, each start of the game shows them again.</summary>
     public void NoteRead()
     {
         if (_isUnread)
@@ -39,7 +39,7 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
         }
     }
 
-    /// <summary>Somebody else plays from here on. His own news come with his game.</summary>
+    /// <summary>Drops the news, because another player signs in. That player's own are loaded with the rest of the game.</summary>
     public void LeavePlayer()
     {
         _players++;

@@ -11,7 +11,7 @@ using R3;
 
 namespace HoardQuest.Game.Tests.App.Startup;
 
-/// <summary>What greets the player when his game is loaded.</summary>
+/// <summary>What greets the player when the game is loaded.</summary>
 public sealed class StartupWindowsTests : IDisposable
 {
     private const string Visits = """{"interactions":[{"type":2,"name":"Ann","avatar":"1"},{"type":1,"name":"Ben","avatar":"2"}]}""";

@@ -76,7 +76,7 @@ public sealed class GameTaskTests : IDisposable
         Add(waiting);
         _queue.Start();
 
-        // The queue is ended by a listener that hears of the finished task before the queue does.
+        // The listener above is called before the queue's own, and ends the queue.
         running.BecomeReady();
         Add(new Service());
         _queue.Start();

@@ -121,7 +121,7 @@ public sealed class PersistentManagerTests : IDisposable
         return manager;
     }
 
-    /// <summary>What is being written comes to its end.</summary>
+    /// <summary>Disposes all that was started, which finishes its writing first.</summary>
     private void Finish() => _started.ForEach(static part => part.Dispose());
 }
 

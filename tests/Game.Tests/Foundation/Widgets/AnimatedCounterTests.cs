@@ -29,7 +29,7 @@ public sealed class AnimatedCounterTests : IDisposable
             largest = Math.Max(largest, counter.Scale);
         }
 
-        // The last word is the value itself, which ends the pulses.
+        // When the pulses end, the value itself is written once more.
         Assert.Equal(shown.Split(' '), counter.Shown.SkipLast(shown.Contains(' ') ? 1 : 0));
         Assert.Equal(from == to ? 0.5f : 0.6f, largest, 0.001f);
         Assert.Equal((to, 0.5f), (counter.Value, counter.Scale));

@@ -78,7 +78,7 @@ public sealed class FailureWindowsTests : WindowTest
     [Fact]
     public void Loading_asks_the_player_until_it_succeeds()
     {
-        // Behind a window that stands alone, the question must not wait.
+        // Other windows wait behind a unique one, but the question whether to try again must not.
         Windows.RegisterWindow<ServerErrorWindow>();
         Windows.Show(new WaitLoaderWindow(Texts.LoadingScoreboardText), isUnique: true);
         Queue<string?> answers = new([null, null, "a village"]);

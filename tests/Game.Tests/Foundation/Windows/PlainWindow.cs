@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Tests.Foundation.Windows;
 
-/// <summary>A window without a look, which is open and closed at once and writes down what happens to it.</summary>
+/// <summary>A window without a look. It opens and closes without any motion, and notes what happens to it.</summary>
 internal class PlainWindow<T> : WindowExt<T>
 {
     [Inject(Optional = true)] private readonly string? _owner;

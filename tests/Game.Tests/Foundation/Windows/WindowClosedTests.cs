@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Tests.Foundation.Windows;
 
-/// <summary>Whoever waits for the end of a window goes on, whatever becomes of it.</summary>
+/// <summary>The task that Closed() returns completes, whatever becomes of the window.</summary>
 public sealed class WindowClosedTests : IDisposable
 {
     private readonly HeadlessGame _game = new();

@@ -44,7 +44,7 @@ public sealed class WindowManagerTests : IDisposable
         above.Close();
         Assert.True(first.IsActive);
 
-        // All in one moment of the clock: none may get lost.
+        // All of these are asked for at the same moment of the clock, and none may get lost.
         Chest[] waiting = [Show<Chest>(), Show<Chest>(), Show<Chest>()];
         var second = Show<Calendar>(isUnique: true);
         Assert.Equal([first, second, .. waiting], _windows.GetWindows());
@@ -130,7 +130,7 @@ public sealed class WindowManagerTests : IDisposable
         Assert.Throws<NotSupportedException>(() => _windows.GetWindows(typeof(string)));
         Assert.Throws<NotSupportedException>(() => _windows.GetWindows(7));
 
-        // One that waits stays where it is, and counts all the same.
+        // A window that still waits to be opened isn't closed, but counts all the same.
         var waiting = Show<Calendar>(isUnique: true);
         Assert.Equal(2, _windows.CloseAll(nameof(Calendar)));
         Assert.Equal([chest, waiting], _windows.GetWindows());

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Foundation.Windows;
 
-/// <summary>A game in which windows open, and which remembers that it was to end and which pages it showed.</summary>
+/// <summary>A game for tests of windows, which records whether it was told to quit and which web pages it opened.</summary>
 public abstract class WindowTest : IDisposable
 {
     protected static readonly Vector2 BesideThePanel = new(540, 60);

@@ -5,7 +5,7 @@ using HoardQuest.Game.Slot;
 
 namespace HoardQuest.Game.Tests.LiveEvents.GameEvents;
 
-/// <summary>What a player sees of his chips, and what they bring him. The first bar of the event takes 25, and pays energy.</summary>
+/// <summary>What a player sees of the chips, and what they bring. The first bar of the event takes 25, and pays energy.</summary>
 public sealed class ChipTests
 {
     [Fact]

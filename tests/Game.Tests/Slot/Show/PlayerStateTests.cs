@@ -100,7 +100,7 @@ public sealed class PlayerStateTests : IDisposable
 
         Assert.Equal(counts, duel.FindAll<Picture>().Last().IsOn);
 
-        // Until he lets go, wherever that is.
+        // The number goes when the button is released, wherever the finger is by then.
         _stage.Game.Stage.Touches.Release(default);
         _stage.Game.Run(1);
         Assert.False(duel.FindAll<Picture>().Last().IsOn);

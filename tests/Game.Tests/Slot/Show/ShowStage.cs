@@ -36,7 +36,7 @@ internal sealed class ShowStage : IDisposable, IAnalyticsController
 
     public PlayerModel Player => Game.Container.Resolve<PlayerModel>();
 
-    /// <summary>What was reported about goods: their name, then how many.</summary>
+    /// <summary>What was reported about goods: whether they were received or spent, then how many.</summary>
     public List<string> Reports { get; } = [];
 
     public void Dispose() => Game.Dispose();
