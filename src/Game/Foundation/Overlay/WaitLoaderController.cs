@@ -35,7 +35,7 @@ public sealed class WaitLoaderController : LoaderNode
             return;
         }
 
-        // The loader ends at once. The screen brightens more slowly, since another loader may follow.
+        // The loader ends at once. The screen brightens more slowly, since a window may follow that darkens it again.
         var dusk = Parent!.Add(new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = _backBlend.Alpha });
         dusk.FadeTo(0, DuskTime).OwnedBy(dusk).SetRealTime().OnComplete(dusk.Destroy);
         ActivatableState = ActivatableState.Inactive;
