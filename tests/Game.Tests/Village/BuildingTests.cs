@@ -88,16 +88,18 @@ public sealed class BuildingTests
         }
     });
 
-    [Fact]
-    public void A_double_press_on_each_price_builds_every_house() => PlayedGame.Play(
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(0.95f)]
+    public void A_double_press_on_each_price_builds_every_house(float height) => PlayedGame.Play(
         newcomer: static player => player.AddCoins(1_000_000),
-        play: static player =>
+        play: player =>
         {
             GoToVillage(player);
             foreach (var house in Enum.GetValues<HouseBonus>())
             {
                 var price = OverlayOf(player, house).UpgradeButton;
-                var place = price.ToWindow(price.Rectangle.Center);
+                var place = price.ToWindow(new(0, (height - 0.5f) * price.Height));
                 player.Click(place);
                 player.Run(0.1);
                 player.Click(place);

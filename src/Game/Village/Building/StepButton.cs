@@ -28,8 +28,9 @@ public sealed class StepButton : ButtonExt
     private const float FreeWidth = 274;
     private const float Frame = 38;
 
-    // The button is small, so it also takes touches that just miss it.
+    // The button is small, so it also takes touches that just miss it. On the card it still takes all that hit it below the building.
     private const float Reach = 12;
+    private const float ReachOnCard = 40;
 
     private static readonly Vector2 BelowStars = new(0, -78);
     private static readonly Vector2 ToolBelowBuilding = new(-16, 14);
@@ -50,7 +51,7 @@ public sealed class StepButton : ButtonExt
     public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
         : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
-        (Width, Height, Position, Scale, TouchMargin) = (isFree ? FreeWidth : PricedWidth, 94, BelowStars, BelowBuilding, Reach);
+        (Width, Height, Position, Scale) = (isFree ? FreeWidth : PricedWidth, 94, BelowStars, BelowBuilding);
         _isFree = isFree;
         _cost = isFree ? new Label(Texts.BuildingsFree) { Font = PriceFont, Width = FreeWidth - Frame, Height = 64 } : _price;
         _word = new Label(word) { Font = Fonts.CaptionOnPicture with { Size = 26 }, Width = 212, Height = 34, Y = 14 };
@@ -102,6 +103,7 @@ public sealed class StepButton : ButtonExt
     private void Lay(bool isOnCard)
     {
         _word.Enabled = isOnCard;
+        TouchMargin = isOnCard ? ReachOnCard : Reach;
         _cost.Y = isOnCard ? -19 : 0;
         _price.DigitSize = isOnCard ? PriceOnCard : PriceSize;
         _tool?.Position = new Vector2(-Width / 2, 0) + (isOnCard ? ToolOnCard : ToolBelowBuilding);
