@@ -19,14 +19,14 @@ public partial class SlotGameController
     private void BindBets()
     {
         var button = View.ButtonRateIncrease;
-        bool xBetIsActive = CheckXBetButtonState();
+        CheckXBetButtonState();
         On(handler => button.Clicked += handler, handler => button.Clicked -= handler, RaiseBet);
         _model.CurrentRate.Subscribe(button.Show).AddTo(_initDisposables);
         _player.Model.EnergyAmount.Subscribe(energy =>
         {
             bool isRich = BetButtons.IsAnimateAvailable(energy);
             button.SuperBetIsOn.Enabled = isRich && button.Enabled;
-            if (xBetIsActive)
+            if (button.Enabled)
             {
                 button.RateIncreaseButtonAnimation.Enable(isRich);
             }
@@ -35,12 +35,11 @@ public partial class SlotGameController
     }
 
     /// <summary>Bets can be raised once the player knows what a raid is.</summary>
-    private bool CheckXBetButtonState()
+    private void CheckXBetButtonState()
     {
         bool isFinished = !_tutorials.IsReady || _tutorials.IsPageFinished(RaidPage);
         View.ButtonRateIncrease.Enabled = isFinished;
         View.ButtonRateIncrease.SuperBetIsOn.Enabled = isFinished && BetButtons.IsAnimateAvailable(_player.Model.EnergyAmount.CurrentValue);
-        return isFinished;
     }
 
     private void RaiseBet()
