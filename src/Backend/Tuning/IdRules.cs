@@ -11,7 +11,7 @@ internal static class IdRules
     {
         IEnumerable<IEnumerable<TuningEntry>> families =
         [
-            Rewards(tuning), Events(tuning), Triggers(tuning),
+            Rewards(tuning), Events(tuning), TimeTriggers(tuning),
             tuning["collections"]["cards"].Members.Values.Select(card => card["id"]),
             tuning["collections"]["collections"].Items.Select(collection => collection["id"]),
             tuning["offers"]["offers"].Items.Select(offer => offer["Id"]),
@@ -49,8 +49,8 @@ internal static class IdRules
             .. Missing("event", tournaments.Select(tournament => tournament["GameEventId"]), Events(tuning)),
             .. Missing("event", schedule.Select(entry => entry["event"]), Events(tuning)),
             .. Missing("event", events.SelectMany(entry => entry["OpenGameEventIds"].Items, (_, next) => next["EventId"]), Events(tuning)),
-            .. Missing("trigger", schedule.Select(entry => entry["trigger"]), Triggers(tuning)),
-            .. Missing("trigger", events.SelectMany(entry => entry["TerminateGameEventIds"].Items), Triggers(tuning)),
+            .. Missing("time trigger", schedule.Select(entry => entry["trigger"]), TimeTriggers(tuning)),
+            .. Missing("time trigger", events.SelectMany(entry => entry["TerminateGameEventIds"].Items), TimeTriggers(tuning)),
             .. Missing("collection", collections["cards"].Members.Values.Select(card => card["collectionId"]), collectionIds),
             .. Missing("collection", tuning["campaign"]["cities"].Items.SelectMany(city => city["unlockCollections"].Items), collectionIds),
             .. Missing(
@@ -79,8 +79,8 @@ internal static class IdRules
 
     private static IEnumerable<TuningEntry> Events(TuningSet tuning) => tuning["events"]["gameEvents"].Items.Select(entry => entry["Id"]);
 
-    private static IEnumerable<TuningEntry> Triggers(TuningSet tuning) =>
-        tuning["triggers"].Members.Values.SelectMany(list => list.Items).Select(trigger => trigger["Id"]);
+    private static IEnumerable<TuningEntry> TimeTriggers(TuningSet tuning) =>
+        tuning["triggers"]["timeTriggers"].Items.Select(trigger => trigger["Id"]);
 
     private static IEnumerable<TuningEntry> RewardsNamed(TuningSet tuning) =>
     [

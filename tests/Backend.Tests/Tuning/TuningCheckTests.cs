@@ -16,7 +16,7 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("events", "gameEvents/1/Id", "\"BarbarianGameEvent\"", "events.json: gameEvents[1].Id: \"BarbarianGameEvent\" is already")]
     [InlineData("collections", "cards/4/id", "5", "collections.json: cards.4 must have the id 4.")]
     [InlineData("events", "gameEvents/0/Steps/1/RewardId", "\"Nothing\"", "Steps[1].RewardId: there is no reward \"Nothing\".")]
-    [InlineData("server", "events/schedule/0/trigger", "\"Never\"", "events.schedule[0].trigger: there is no trigger \"Never\".")]
+    [InlineData("server", "events/schedule/0/trigger", "\"Never\"", "events.schedule[0].trigger: there is no time trigger \"Never\".")]
     [InlineData("wheel", "levelSectorsSettings/2/sectorsSettings/0/possibility", "101", "levelSectorsSettings[2].sectorsSettings: the")]
     [InlineData("wheel", "sectorsSettings/7", null, "wheel.json: sectorsSettings must hold the items 0 to 7")]
     [InlineData("server", "spin/duelWeight", "7", "add up to 1001 instead of 1000")]
