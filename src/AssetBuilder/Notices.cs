@@ -22,9 +22,10 @@ public sealed partial class Notices(string licences)
         return notices.ToString();
     }
 
+    // Folders above our own may be closed to this user, such as "/home" on a shared computer.
     private static string? PackageOf(string? folder)
     {
-        while (folder != null && !Directory.EnumerateFiles(folder, "*.nuspec").Any())
+        while (folder != null && !Directory.EnumerateFiles(folder, "*.nuspec", new EnumerationOptions { IgnoreInaccessible = true }).Any())
         {
             folder = Path.GetDirectoryName(folder);
         }
