@@ -32,6 +32,9 @@ public sealed class ProductLog
             return false;
         }
 
+        // Saved first: a run that fails or is stopped may have replaced some of the files, and then the old hash no longer fits them.
+        Keep(name, new Product("", known?.Files ?? []));
+        Save();
         string[] files = [.. make().Select(file => Path.GetRelativePath(_folder, file).Replace('\\', '/'))];
         Keep(name, new Product(hash, files));
         return true;
@@ -53,13 +56,16 @@ public sealed class ProductLog
 
     public void Save()
     {
-        var all = new SortedDictionary<string, Product>(_before, StringComparer.Ordinal);
-        foreach (var (name, product) in _now)
+        lock (_lock)
         {
-            all[name] = product;
-        }
+            var all = new SortedDictionary<string, Product>(_before, StringComparer.Ordinal);
+            foreach (var (name, product) in _now)
+            {
+                all[name] = product;
+            }
 
-        File.WriteAllText(_file, JsonSerializer.Serialize(all));
+            File.WriteAllText(_file, JsonSerializer.Serialize(all));
+        }
     }
 
     /// <summary>One hash over the names and contents of files, wherever their folder lies.</summary>

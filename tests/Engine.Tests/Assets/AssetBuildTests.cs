@@ -44,6 +44,25 @@ public sealed class AssetBuildTests : IDisposable
     }
 
     [Fact]
+    public void What_a_failed_build_has_changed_is_made_again()
+    {
+        const string Recipe = "kind click\nlength 0.05\ntakes 2\nvoice wood struck\nwood at 0 C5";
+        string wav = Path.Combine(_assets.Output, "content/sounds/tick.wav");
+        _assets.Write("sounds/tick.sound", Recipe);
+        Assert.Empty(_assets.Build());
+        byte[] sound = File.ReadAllBytes(wav);
+
+        // The first take is written, and the second one fails.
+        _assets.Write("sounds/tick.sound", Recipe.Replace("C5", "C6/H6", StringComparison.Ordinal));
+        Assert.NotEmpty(_assets.Build());
+        Assert.NotEqual(sound, File.ReadAllBytes(wav));
+
+        _assets.Write("sounds/tick.sound", Recipe);
+        Assert.Empty(_assets.Build());
+        Assert.Equal(sound, File.ReadAllBytes(wav));
+    }
+
+    [Fact]
     public void Texts_reach_the_game_without_a_byte_order_mark()
     {
         const string Texts = """{"common.ok": "FINE", "wheel.free.text": "Turns for {0} coins"}""";
