@@ -99,7 +99,7 @@ internal sealed class TokenPage(SignInSecrets secrets, string facebookClientId, 
             context.Response.ContentType = "application/json";
             await answer.Content.CopyToAsync(context.Response.Body, context.RequestAborted);
         }
-        catch (HttpRequestException problem)
+        catch (Exception problem) when (problem is HttpRequestException or TaskCanceledException { InnerException: TimeoutException })
         {
             logger.LogError("{Provider} gives no tokens: {Reason}", new Uri(provider).Host, problem.Message);
             context.Response.StatusCode = StatusCodes.Status502BadGateway;
