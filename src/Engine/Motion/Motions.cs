@@ -28,6 +28,7 @@ public sealed class Motions
     /// <summary>An empty sequence. Fill it right away: it may begin within this frame.</summary>
     public Sequence Sequence() => new(this);
 
+    /// <summary>Calls this once, when the time is up. For a call that repeats, loop a sequence.</summary>
     public Tween Wait(float seconds, Action then) => new Tween(this, seconds, static _ => { }).OnComplete(then);
 
     public Tween Along(IPath path, float seconds, Action<Vector3> set) => new(this, seconds, share => set(path.At(share)));

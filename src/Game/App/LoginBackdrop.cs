@@ -87,8 +87,8 @@ public sealed class LoginBackdrop : Node
         Motions.To(rest - 4, rest + 4, 1.5f, y => _logo.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         _glow.FadeTo(0.5f, 1.8f, from: 0.2f)
             .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.Wait(3, () => _glimmer.Burst(_logo.Visible ? 2 : 0)).SetLoops(-1).OwnedBy(this);
-        Motions.Wait(MeteorPause, DropMeteor).SetLoops(-1).OwnedBy(this);
+        Motions.Sequence().Wait(3).Call(() => _glimmer.Burst(_logo.Visible ? 2 : 0)).SetLoops(-1).OwnedBy(this);
+        Motions.Sequence().Wait(MeteorPause).Call(DropMeteor).SetLoops(-1).OwnedBy(this);
     }
 
     protected override void Destroyed() => _source?.Dispose();

@@ -101,7 +101,7 @@ public sealed class CollectionView : Node
     {
         if (_waits)
         {
-            Motions.Wait(SparkTime, () => _sparks.Burst(2)).SetLoops(-1).OwnedBy(this);
+            Motions.Sequence().Wait(SparkTime).Call(() => _sparks.Burst(2)).SetLoops(-1).OwnedBy(this);
         }
     }
 }
