@@ -37,7 +37,7 @@ public readonly record struct Bounds(float Left, float Bottom, float Right, floa
     /// <summary>The upright rectangle round this one after it was turned, scaled and moved.</summary>
     public Bounds Transform(in Matrix3x2 by)
     {
-        if (this == Everything)
+        if (this == Everything || this == Nothing)
         {
             return this;
         }
