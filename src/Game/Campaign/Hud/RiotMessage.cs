@@ -61,7 +61,7 @@ public sealed class RiotMessage : Node, IControl
             .Append(this.FadeTo(1, FadeTime, from: 0))
             .Append(_message.ScaleTo(1, BubbleTime, from: 0.4f).SetEase(Ease.BackOut))
             .Insert(0.9f, _ring.FadeTo(1, FadeTime, from: 0))
-            .Join(_hand.FadeTo(1, FadeTime, from: 0))
+            .Insert(0.9f, _hand.FadeTo(1, FadeTime, from: 0))
             .OwnedBy(this).OnComplete(() =>
                 _motion = _ring.ScaleTo(1.15f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this));
     }
