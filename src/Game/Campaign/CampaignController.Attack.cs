@@ -268,7 +268,7 @@ public sealed partial class CampaignController
         if (answer.timeToRebel > 0)
         {
             _startRebelRoutine?.Kill();
-            _startRebelRoutine = loop.Motions.Wait(answer.timeToRebel, () => UpdateCities().Forget());
+            _startRebelRoutine = loop.Motions.Wait(answer.timeToRebel, () => UpdateCities().Forget()).OwnedBy(hud);
         }
     }
 

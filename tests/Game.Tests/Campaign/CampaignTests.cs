@@ -75,6 +75,21 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Nobody_waits_for_riots_on_a_map_that_he_has_left() => PlayedGame.Play(static player =>
+    {
+        const string Question = "campaign/checkForAttacks";
+        player.Alter(Question, """{"timeToRebel":3}""");
+        player.OpenMap(EnterPoint.UserEnter);
+        player.DelayAnswers(TimeSpan.FromSeconds(20), Question);
+        player.Until(() => player.Network.Count(Question) == 2, what: "the game asks again");
+        player.LeaveMap();
+
+        player.Run(60);
+
+        Assert.Equal(2, player.Network.Count(Question));
+    });
+
+    [Fact]
     public void News_of_mended_walls_goes_with_a_press_beside_it_but_not_unseen() => PlayedGame.Play(static player =>
     {
         Microsoft.Xna.Framework.Vector2 besideIt = new(540, 60);
