@@ -137,6 +137,19 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void Who_moves_to_another_parent_forgets_the_size_and_place_that_the_last_one_gave()
+    {
+        var cover = new Node { Anchor = Anchor.Stretch };
+        var item = new Node { Width = 10, Height = 10 };
+        _stage.Permanent.Add(new Row { Width = 200, Height = 100, Children = [item, new Node { Width = 90, Height = 10 }] });
+        Assert.Equal((Vector2.Zero, 495), (cover.Size, item.ToWindow(Vector2.Zero).X));
+
+        _stage.Permanent.Children = [cover, item];
+
+        Assert.Equal((_stage.Permanent.Size, 540), (cover.Size, item.ToWindow(Vector2.Zero).X));
+    }
+
+    [Fact]
     public void Finger_finds_the_topmost_node_by_order_and_not_by_place_in_the_tree()
     {
         var low = new Target { Width = 100, Height = 100 };

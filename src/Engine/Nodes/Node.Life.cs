@@ -165,7 +165,7 @@ public partial class Node
 
         ShownChanged();
         parent._children.Remove(this);
-        Parent = null;
+        (Parent, _slot) = (null, null);
         parent.ChildrenChanged();
     }
 

@@ -112,7 +112,7 @@ public partial class Node : IExisting
         // Taking out a child that was here already may have left the index beyond the end.
         _children.Insert(Math.Min(index, _children.Count), child);
         child.Parent = this;
-        child.PlaceChanged();
+        child.Remeasure();
         child.ShownChanged();
         ChildrenChanged();
         if (_phase == Phase.Created)
