@@ -20,6 +20,7 @@ public partial class Label : Node
 {
     private readonly List<Letter> _letters = [];
     private TextLayout? _layout;
+    private TextBox _box;
     private string? _text = "";
     private TextKey? _key;
     private object?[] _parameters = [];
@@ -123,15 +124,20 @@ public partial class Label : Node
     {
         get
         {
-            if (_fonts is null || _isLaid)
+            if (_fonts is null)
             {
                 return _layout;
             }
 
-            _layout ??= new TextLayout(_fonts);
             var given = GivenSize;
-            _layout.Lay(_letters, _font, FontSize, new TextBox(Limit(given.X), Limit(given.Y), _wraps));
-            _isLaid = _quadsAreDue = true;
+            TextBox box = new(Limit(given.X), Limit(given.Y), _wraps);
+            if (!_isLaid || box != _box)
+            {
+                _layout ??= new TextLayout(_fonts);
+                _layout.Lay(_letters, _font, FontSize, _box = box);
+                _isLaid = _quadsAreDue = true;
+            }
+
             return _layout;
         }
     }

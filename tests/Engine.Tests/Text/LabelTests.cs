@@ -32,6 +32,10 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(48, narrow.Height, 0.5);
         var narrowest = Show(new Label("Treasure island") { Font = Style, Width = natural * 0.6f });
         Assert.Equal(84, narrowest.Height, 0.5);
+
+        // It also does so when it gets another width later.
+        free.Width = natural * 0.6f;
+        Assert.Equal(84, free.Height, 0.5);
     }
 
     [Fact]
