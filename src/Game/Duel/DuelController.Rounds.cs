@@ -71,7 +71,8 @@ public sealed partial class DuelController
             _readyAt = _loop.RealTime.Seconds + RequestDelayTime(room);
         }
 
-        if (room.sessionEnd)
+        // A player who has left meanwhile knows the result already.
+        if (room.sessionEnd && !IsOver)
         {
             await Finish(room);
         }

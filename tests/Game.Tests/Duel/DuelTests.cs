@@ -169,6 +169,33 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Who_leaves_while_the_last_throw_is_shown_is_told_once_how_it_has_ended() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            game.Change(static player =>
+            {
+                var table = DuelTable.Find(player)!;
+                table.Change(table.Other(table.Self) with { hp = 50 });
+                table.Room = table.Room with { closeRoomTime = player.Call.Now };
+                table.Save();
+            });
+            duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
+            game.Run(0.3);
+
+            duel.Leave(game);
+            duel.Until(() => game.See<DuelResultWindow>() is not null, 8, "he is home");
+            var result = game.See<DuelResultWindow>()!;
+            game.Run(8);
+
+            Assert.Equal(DuelGameResult.Win, result.Outcome);
+            Assert.Same(result, game.See<DuelResultWindow>());
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_computer_that_stands_still_before_the_arena_still_brings_its_player_in() => PlayedGame.Play(
         static game =>
         {
