@@ -109,6 +109,21 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void A_map_that_is_pulled_while_it_still_zooms_in_doesnt_jump_back() => PlayedGame.Play(static player =>
+    {
+        player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;
+        player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
+        player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+        var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+
+        player.Drag(new(800, 1200), new(300, 800));
+        var pulled = camera.Position;
+        player.Run(2);
+
+        Assert.True(camera.Position.X >= pulled.X, $"From {pulled} to {camera.Position}.");
+    });
+
+    [Fact]
     public void The_torch_leads_back_to_the_riot_from_where_the_map_was_pulled() => PlayedGame.Play(
         static player =>
         {

@@ -108,11 +108,17 @@ public sealed class CampaignCamera : ScrollCameraController
         return place with { Y = Math.Clamp(place.Y, lowest + FogView.Beyond, highest - FogView.Beyond) };
     }
 
-    private Tween Zoom(float zoom, Func<Vector2> place, float seconds) => Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
+    // If the player pulls the map away meanwhile, it stays there. A tap moves it too little to count.
+    private Tween Zoom(float zoom, Func<Vector2> place, float seconds)
     {
-        Camera.Zoom = 1 / size;
-        LookAt(IsScrolling ? Camera.Position : place());
-    }).OwnedBy(this);
+        bool isPulled = false;
+        return Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
+        {
+            Camera.Zoom = 1 / size;
+            isPulled |= IsScrolling && Vector2.Distance(Camera.Position, FitIntoScrollrect(place())) > CampaignMap.Unit;
+            LookAt(isPulled || IsScrolling ? Camera.Position : place());
+        }).OwnedBy(this);
+    }
 
     // A straight line from each point to the next.
     private static Curve Slopes(IReadOnlyList<IReadOnlyList<float>> points) => new(points.Select((point, number) => new CurvePoint(
