@@ -83,6 +83,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         ActivatableState = ActivatableState.Active;
         _log.Info($"[DUEL FIND] {_roomId}");
         _view.FadeTo(1, 0.25f, from: 0).SetRealTime().OwnedBy(this);
+        Dot().Forget();
         Find().Forget();
     }
 
@@ -143,7 +144,6 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         var profile = _playerModel.Profile.CurrentValue;
         _player1Name.Text = profile?.Name ?? "";
         _player1Icon.Id = profile?.Avatar ?? GuestProfileSettings.Unknown;
-        Dot().Forget();
     }
 
     private Node Show(DuelReward reward)
