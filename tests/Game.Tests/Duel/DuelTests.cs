@@ -142,6 +142,7 @@ public sealed class DuelTests
             game.Click(game.See<DuelWindow>()!.FindButton);
 
             game.Until(() => player.Model.DuelTokensAmount.CurrentValue == 0, what: "the token has gone");
+            Assert.Contains(game.See<DuelWindow>()!.FindAll<Label>(), static label => label.Text == "0");
         },
         static player =>
         {

@@ -13,6 +13,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
+using R3;
 
 namespace HoardQuest.Game.Duel.Windows;
 
@@ -65,7 +66,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
 
     protected override void Created()
     {
-        _tokens.Text = _playerModel.DuelTokensAmount.CurrentValue.ToString(CultureInfo.InvariantCulture);
+        _playerModel.DuelTokensAmount.Subscribe(tokens => _tokens.Text = tokens.ToString(CultureInfo.InvariantCulture)).AddTo(Lifetime);
         // The next window and the arena are full of large pictures.
         _pictures.Load("duel").Forget();
         Prepare().Forget();
