@@ -167,7 +167,7 @@ public class ScrollCameraController(Camera camera) : Node
         else
         {
             // A finger that is down now doesn't pull the map later either, when that is allowed again.
-            (_isPulled, _isScrolling) = (false, false);
+            (_isPulled, _isScrolling, _pinch) = (false, false, null);
         }
 
         if (_autoScroll is not { } glide)

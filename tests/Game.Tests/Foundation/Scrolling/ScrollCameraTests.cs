@@ -175,6 +175,25 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_zooms_also_after_a_pair_of_fingers_that_came_up_while_touches_were_locked()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        var touches = _game.Stage.Touches;
+        touches.Press(Middle, MouseButton.Right);
+        _game.Step();
+        int touchLock = touches.Lock();
+        _game.Step();
+        touches.Release(Middle, MouseButton.Right);
+        _game.Step();
+        touches.Unlock(touchLock);
+        touches.Turn(2);
+        _game.Step();
+
+        Assert.True(camera.Camera.Zoom > 1);
+    }
+
+    [Fact]
     public void The_wheel_zooms_at_the_pointer()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
