@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
@@ -57,4 +58,23 @@ public sealed class GreatVillageTests
             game.SeeAtLast<GreatVillageGameEventWindow>();
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void A_player_who_wants_to_spin_when_the_present_comes_sees_it_first() => PlayedGame.Play(game =>
+    {
+        var service = game.Container.Resolve<GreatVillageGameEventService>();
+        var chest = game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+        service.TurnOnReward();
+        var window = service.ShowRewardWindow()!;
+        game.Run(1);
+        chest.Close();
+        game.Until(() => window.ActivatableState != ActivatableState.Inactive, what: "the present comes");
+        game.Run(0.1);
+        game.Click(new Vector2(540, 1700));
+        game.Run(2);
+        Assert.True(window.IsActive);
+
+        game.Press<GreatVillageGameEventRewardWindow>();
+        game.Until(() => !window.Canvas.Exists, what: "the present is taken");
+    });
 }

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
@@ -39,6 +40,9 @@ public sealed class GreatVillageGameEventRewardWindow : GreatVillageWindow<Great
     public override void Activate(bool immediately = false)
     {
         base.Activate(immediately);
+
+        // The window comes by itself right after the new village's chest, when many players already press the spin button.
+        Add(new FirstLook(this, FirstLook.AtSurprise));
         for (int i = 0; i < _fireworks.Length; i++)
         {
             var firework = _fireworks[i];
