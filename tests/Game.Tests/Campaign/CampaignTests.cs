@@ -10,6 +10,7 @@ using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tutorials;
@@ -121,6 +122,25 @@ public sealed class CampaignTests
         player.Run(2);
 
         Assert.True(camera.Position.X >= pulled.X, $"From {pulled} to {camera.Position}.");
+    });
+
+    [Fact]
+    public void The_map_stays_where_it_is_behind_the_settings() => PlayedGame.Play(static player =>
+    {
+        player.OpenMap(EnterPoint.UserEnter);
+        player.Run(2);
+        player.Click(player.See<SettingPanel>()!.Handle);
+        player.Run(1);
+        var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+        var before = (camera.Position, camera.Zoom);
+
+        player.Stage.Touches.Move(new(800, 1400));
+        player.Stage.Touches.Turn(2);
+        player.Step();
+        player.Drag(new(800, 1400), new(800, 1000), seconds: 1);
+        player.Run(1);
+
+        Assert.Equal(before, (camera.Position, camera.Zoom));
     });
 
     [Fact]

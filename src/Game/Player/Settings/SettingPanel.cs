@@ -8,6 +8,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
@@ -33,7 +34,7 @@ public sealed class SettingPanel : Node
     private readonly ButtonStateWrapper _buttonSound = new(Texts.SettingsSoundLabel, Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Texts.SettingsMusicLabel, Pictures.IconMusicOff, Pictures.IconMusic);
     private readonly ButtonStateWrapper _buttonWebPage = new(Texts.SettingsWebLabel, Pictures.IconWeb);
-    private readonly ColorRect _dim = new(Inks.Dim)
+    private readonly Shade _dim = new()
     {
         Place = (-Left, -Top, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false,
     };
@@ -175,4 +176,7 @@ public sealed class SettingPanel : Node
             _log.Warning($"[SettingPanel]: No browser opened {_build.WebPage}.");
         }
     }
+
+    /// <summary>Counts as a control, so that nobody pulls or zooms the map through it.</summary>
+    private sealed class Shade() : ColorRect(Inks.Dim), IControl;
 }
