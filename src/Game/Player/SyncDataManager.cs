@@ -88,11 +88,11 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
     private static string PathOf(string? userId) => $"users/{userId}";
 
-    /// <summary>The energy at the time of the server's last response, with what came back since the document was written.</summary>
+    /// <summary>The energy at this moment: the document's, with what has come back since it was written.</summary>
     private (long Energy, TimeSpan Remaining) RestoreEnergy(SyncPlayerModel document, long maxEnergy)
     {
         long step = _gameModel!.IncreaseEnergyTimeout;
-        long elapsed = _lastData!.currentTime - document.gameSlotModel.lastEnergyAutoUpdatedAt;
+        long elapsed = new DateTimeOffset(GetServerTime()).ToUnixTimeMilliseconds() - document.gameSlotModel.lastEnergyAutoUpdatedAt;
         if (step <= 0)
         {
             return (document.energy, TimeSpan.Zero);

@@ -55,6 +55,19 @@ public sealed class SyncTests : IDisposable
     }
 
     [Fact]
+    public void Energy_that_has_just_come_back_is_there_although_the_server_has_said_nothing_since()
+    {
+        Say(force: false);
+        Start(coins: 5, energy: 10, elapsed: Step - 2000);
+        Assert.Equal(10, _player.EnergyAmount.CurrentValue);
+        _online.Run(3);
+
+        _sync.SyncAll();
+
+        Assert.Equal(11, _player.EnergyAmount.CurrentValue);
+    }
+
+    [Fact]
     public void Who_has_just_signed_in_waits_for_his_own_energy()
     {
         Say(force: false);
