@@ -183,13 +183,14 @@ public sealed class EventsService(
 
         foreach (var record in opened.DistinctBy(static record => record.OfferId))
         {
+            var model = _offersSettings.First(settings => settings.Id == record.OfferId);
             if (_offers.FirstOrDefault(offer => offer.Id == record.OfferId) is { } known)
             {
-                known.UpdateRecord(record, now);
+                known.Update(model, record, now);
             }
             else
             {
-                _offers.Add(new Offer(this, _offersSettings.First(settings => settings.Id == record.OfferId), record, now));
+                _offers.Add(new Offer(this, model, record, now));
             }
         }
     }

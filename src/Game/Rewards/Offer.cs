@@ -7,10 +7,10 @@ namespace HoardQuest.Game.Rewards;
 public sealed class Offer : IDisposable
 {
     private readonly IEventsService _eventsService;
-    private readonly IOfferSettings _model;
     private readonly ReactiveProperty<bool> _isOpened = new(false);
     private readonly ReactiveProperty<TimeSpan> _timesToNextStateLeft = new(TimeSpan.Zero, null);
     private readonly IDisposable _clock;
+    private IOfferSettings _model;
     private OfferRecordModel _record;
 
     public Offer(IEventsService eventsService, IOfferSettings model, OfferRecordModel record, DateTimeOffset now)
@@ -43,9 +43,10 @@ public sealed class Offer : IDisposable
     /// <summary>The store's product that the offer sells; null if there is none.</summary>
     public string? GetStorePackId() => (Reward as PurchaseRewardModel)?.StorePackId;
 
-    public void UpdateRecord(OfferRecordModel record, DateTimeOffset now)
+    /// <summary>Takes over the offer's settings and its record. Both may change while the game runs.</summary>
+    public void Update(IOfferSettings model, OfferRecordModel record, DateTimeOffset now)
     {
-        _record = record;
+        (_model, _record) = (model, record);
         UpdateTimer(now);
     }
 

@@ -128,6 +128,26 @@ public sealed class OfferTests
     }
 
     [Fact]
+    public void An_offer_that_is_prolonged_lasts_longer_in_open_games_too()
+    {
+        using ChangedTuning tuning = new();
+        PlayedGame.Play(
+            game =>
+            {
+                var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
+                Assert.InRange(offer.TimesToNextStateLeft.CurrentValue, TimeSpan.FromDays(2), TimeSpan.FromDays(3));
+                game.StopServer();
+                tuning.Change("offers", "offers/0/LifeTime", "\"6:00:00:00\"");
+                game.RestartServer();
+
+                game.Until(
+                    () => offer.TimesToNextStateLeft.CurrentValue > TimeSpan.FromDays(4), PlayedGame.AnyTime, "the game has learned of it");
+            },
+            newcomer: static player => player.State.Village = VillageState.Empty(level: 3),
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
+
+    [Fact]
     public void A_pack_brings_all_that_its_window_shows() => PlayedGame.Play(
         game =>
         {
