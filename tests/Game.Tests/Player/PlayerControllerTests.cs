@@ -1,7 +1,10 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Protocol.App;
 
@@ -69,6 +72,23 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
         _controller.SetEnergyValue(after);
 
         Assert.Equal(expected, string.Join(", ", _analytics.Events.Select(static told => told.Trim())));
+    }
+
+    [Fact]
+    public void Energy_that_comes_back_while_the_bar_still_sinks_is_counted_right()
+    {
+        _game.Container.Bind<IPlayerModel>().FromInstance(_player);
+        _player.EnergyAmount.Value = 10;
+        _player.DynamicEnergyAmount.Value = 10;
+        var counter = _game.Stage.Permanent.Add(new EnergyValue { Progress = new Picture(Pictures.BarFillGold) });
+
+        _player.EnergyAmount.Value = 5;
+        _player.DynamicEnergyAmount.Value = 9;
+        _player.EnergyAmount.Value = 6;
+        _player.DynamicEnergyAmount.Value = 8;
+        _player.DynamicEnergyAmount.Value = 6;
+
+        Assert.Equal("6 / 100", counter.Find<Label>()!.Text);
     }
 
     Task<LoginResult> IAccountManager.Login(LoginType type) => throw new NotSupportedException();
