@@ -32,7 +32,9 @@ public sealed record LaunchOptions
     /// it to sign in elsewhere as them.
     /// </summary>
     public BuildFile FitToServer(BuildFile build) =>
-        Server is null || Server.AbsoluteUri == build.Server ? build : build with { SignInPages = "" };
+        Server is null || (Uri.TryCreate(build.Server, UriKind.Absolute, out var own) && Server == own)
+            ? build
+            : build with { SignInPages = "" };
 
     private LaunchOptions? With(string name, string value) => name switch
     {

@@ -48,7 +48,7 @@ public sealed class ProjectBuildSettingsTests
     public void Players_sign_in_elsewhere_only_where_the_build_knows_the_way(
         string pages, string server, bool facebook, bool apple, bool isForDevelopers)
     {
-        BuildFile build = new() { FacebookAppIds = ["1", "2", "3"], SignInPages = pages, Server = "https://example.org/" };
+        BuildFile build = new() { FacebookAppIds = ["1", "2", "3"], SignInPages = pages, Server = "https://example.org" };
         var options = LaunchOptions.Read(server.Length > 0 ? ["--server", server] : [])!;
         ProjectBuildSettings settings = new(_preferences, options.FitToServer(build)) { IsForDevelopers = isForDevelopers };
         Assert.Equal((facebook, apple), (settings.EnabledFacebook, settings.EnabledApple));
