@@ -75,13 +75,11 @@ public sealed class LiveIcons : Node
     private void MakeRoom()
     {
         EventsChanged?.Invoke(_left.Count);
+
+        // An icon that is in its place moves there all the same: it may have been sent elsewhere in this very frame.
         foreach (var icon in _left.Concat(_right))
         {
-            var place = PlaceOf(icon);
-            if (icon.Position != place)
-            {
-                Motions.To(icon.Position, place, MoveTime, at => icon.Position = at).OwnedBy(icon);
-            }
+            Motions.To(icon.Position, PlaceOf(icon), MoveTime, at => icon.Position = at).OwnedBy(icon);
         }
     }
 
