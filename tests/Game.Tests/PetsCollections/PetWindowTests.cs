@@ -108,6 +108,27 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_meal_that_is_long_on_its_way_is_not_eaten_by_the_next_pet()
+    {
+        Begin(villageLevel: 4);
+        ((Pet)Model.Pets[0]).PetStatus.Value = PetStatus.Inactive;
+        foreach (string pet in (string[])["racoon", "leo"])
+        {
+            Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed(pet);
+        }
+
+        AnswerMeal("racoon", awake: TimeSpan.FromHours(8));
+        _started.DelayAnswers(TimeSpan.FromSeconds(2), to: "pets/feeding");
+        OpenWindow();
+        Game.Click(Window.FeedButton);
+        Game.Click(Window.NextPet);
+        Game.Run(5);
+
+        Assert.Equal((PetStatus.Active, "leo"), (Model.Pets[0].PetStatus.CurrentValue, Window.CurrentPet!.ID));
+        Assert.True(Window.Find<PetPodium>()!.LabelInCloud.IsOn);
+    }
+
+    [Fact]
     public void Quick_lessons_fill_each_level_before_the_next_one_begins()
     {
         Begin(villageLevel: 4, "racoon");

@@ -176,7 +176,7 @@ public sealed partial class PetWindow
 
         _header.AwaitsMeal = true;
         bool isFed = !(feedForFree && button.LooksDisabled) && await _petsController.FeedThePet(pet.ID, feedForFree);
-        if (!Exists)
+        if (!Exists || _currentPet != pet)
         {
             return;
         }
