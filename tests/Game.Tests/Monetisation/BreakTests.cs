@@ -57,6 +57,19 @@ public sealed class BreakTests
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
     [Fact]
+    public void Energy_that_the_server_has_booked_is_there_also_if_its_answer_never_came() => PlayedGame.Play(
+        static game =>
+        {
+            game.GiveUpFirstCall("energyRewardOnEmptyEnergy", isHeard: true);
+            long energy = Energy(game);
+
+            Assert.False(Take(game, game.Container.Resolve<IADSController>().ShowAdsForEnergyOnEmptyEnergy));
+
+            Assert.Equal(energy + 30, Energy(game));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Fact]
     public void What_a_break_pays_is_counted_as_it_arrives() => PlayedGame.Play(
         static game =>
         {

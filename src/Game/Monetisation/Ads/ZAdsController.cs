@@ -173,11 +173,7 @@ public sealed class ZAdsController(
 
     private async Task<bool> PayEnergy(IRequest<RewardForAdsResponse> request, Action<RewardForAdsResponse> count)
     {
-        var reward = await restService.Get(request);
-
-        // The response may be lost although the reward is booked, or come late. So the balances come from the player's document.
-        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
-        if (reward is null)
+        if (await Claim(request) is not { } reward)
         {
             return false;
         }
@@ -186,16 +182,24 @@ public sealed class ZAdsController(
         return Settle(reward.refused);
     }
 
-    // The server's balances bring the energy.
     private async Task<bool> FillEmptyStore()
     {
-        if (await restService.Get(new EnergyRewardOnEmptyEnergyForAdsRequest()) is not { } reward)
+        if (await Claim(new EnergyRewardOnEmptyEnergyForAdsRequest()) is not { } reward)
         {
             return false;
         }
 
         _adsModel.CountShowedAdsForEnergyOnEmptyEnergy.Value = reward.adsShowedCount;
         return Settle(reward.refused);
+    }
+
+    // The response may be lost although the reward is booked, or come late. So the balances come from the player's document.
+    private async Task<TResponse?> Claim<TResponse>(IRequest<TResponse> request)
+        where TResponse : class, IResponse
+    {
+        var reward = await restService.Get(request);
+        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
+        return reward;
     }
 
     private bool Settle(bool isRefused)
