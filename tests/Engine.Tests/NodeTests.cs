@@ -160,7 +160,7 @@ public sealed class NodeTests : IDisposable
         Assert.Equal((0, 1), (low.Clicks, high.Clicks));
 
         high.Enabled = false;
-        _loop.Step(0.5);
+        _loop.Step(1);
         Click(540, 960);
         Assert.Equal((1, 1), (low.Clicks, high.Clicks));
     }
@@ -191,7 +191,7 @@ public sealed class NodeTests : IDisposable
 
         window.Scale = 0.1f;
         window.Size = new Vector2(100, 100);
-        _loop.Step(0.5);
+        _loop.Step(1);
         Click(540, 960);
         Assert.Equal((1, 1), (below.Clicks, inner.Clicks));
     }

@@ -17,8 +17,11 @@ public sealed class Touches(Stage stage)
     /// <summary>A finger that moves no further than this still clicks.</summary>
     public const float ClickTolerance = 0.02f * Inch;
 
-    /// <summary>A second press within so many seconds was made before the player could see what the first one has changed.</summary>
-    public const double DoubleClickTime = 0.35;
+    /// <summary>
+    /// Two presses within so many seconds are a double click, as on most desktops: the second was on its way before the player could see
+    /// what the first one has changed.
+    /// </summary>
+    public const double DoubleClickTime = 0.5;
 
     /// <summary>How far the mouse may slip between the two presses of a double click, and during the first.</summary>
     private const float DoubleClickTolerance = 0.1f * Inch;

@@ -65,7 +65,8 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(0.1, false, 0)]
     [InlineData(0.1, true, 1)]
-    [InlineData(0.4, false, 1)]
+    [InlineData(0.45, false, 0)]
+    [InlineData(0.6, false, 1)]
     public void Double_click_never_reaches_what_its_first_half_uncovers(double pause, bool pressesElsewhereFirst, int clicks)
     {
         int below = 0, above = 0;

@@ -98,7 +98,7 @@ public sealed class FoundationInstallerTests : IDisposable
 
         int Press()
         {
-            _game.Run(0.35);
+            _game.Run(0.55);
             _game.Click(windows.GetWindows()[^1].Canvas.Find<TemplateWindowButton>()!);
             return answers;
         }

@@ -73,7 +73,7 @@ internal static class Visits
                 other.Close(immediately: true);
             }
 
-            game.Run(0.5);
+            game.Run(1);
             game.Click(windows.GetWindows().OfType<IRetryWindow>().Single().Canvas.Find<Button>()!);
         }
 

@@ -109,16 +109,18 @@ public sealed class BuildingTests
             player.Until(() => player.Network.Count("village/upgrade") == Enum.GetValues<HouseBonus>().Length, 10, "all are begun");
         });
 
-    [Fact]
-    public void A_double_click_on_a_building_opens_the_list_and_buys_nothing() => PlayedGame.Play(
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.45)]
+    public void A_double_click_on_a_building_opens_the_list_and_buys_nothing(double pause) => PlayedGame.Play(
         newcomer: static player => player.AddCoins(1_000_000),
-        play: static player =>
+        play: player =>
         {
             GoToVillage(player);
             foreach (var house in Enum.GetValues<HouseBonus>())
             {
                 player.Click(HouseOf(player, house).View.TargetTransform);
-                player.Run(0.2);
+                player.Run(pause);
                 player.Click(HouseOf(player, house).View.TargetTransform);
                 player.Run(1);
 

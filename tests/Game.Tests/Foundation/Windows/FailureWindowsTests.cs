@@ -70,7 +70,7 @@ public sealed class FailureWindowsTests : WindowTest
         Assert.Equal(2, Pages.Opened.Count);
 
         var timeout = Open<RequestTimeoutWindow>();
-        Game.Run(0.6);
+        Game.Run(1);
         Press(timeout);
         Assert.True(Quit.IsThere && version.IsActive && timeout.IsActive);
     }
