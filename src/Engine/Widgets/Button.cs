@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -104,6 +105,10 @@ public class Button : Node
 
     protected override Vector2 ContentSize => _picture.Size;
 
+    // A picture that stands out beyond the frame, such as a tool, belongs to the button for whoever presses it.
+    protected override bool Covers(Vector2 point) =>
+        base.Covers(point) || Children.Concat(Face.Children).Any(part => part is Picture { IsOn: true } && AreaOf(part).Contains(point));
+
     /// <summary>Clicks the button as the player would.</summary>
     public void Click()
     {
@@ -143,6 +148,13 @@ public class Button : Node
         {
             Release();
         }
+    }
+
+    private Bounds AreaOf(Node part)
+    {
+        var (left, bottom, right, top) = part.Rectangle;
+        Vector2 from = FromWindow(part.ToWindow(new(left, bottom))), to = FromWindow(part.ToWindow(new(right, top)));
+        return new Bounds(from.X, from.Y, to.X, to.Y);
     }
 
     private void Fit()

@@ -90,6 +90,19 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Picture_that_stands_out_of_a_button_is_pressed_with_it()
+    {
+        int clicks = 0;
+        Picture tool = new(Style.Normal) { Width = 80, Height = 80, X = -100 };
+        _game.Stage.Permanent.Add(new Button(Style, tool) { Width = 200, Height = 60, Pressed = () => clicks++ });
+
+        _game.Click(tool.ToWindow(new(-30, 30)));
+        _game.Click(tool.ToWindow(new(-50, 0)));
+
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Double_click_of_a_hand_that_slips_is_one_all_the_same()
     {
         int clicks = 0;
