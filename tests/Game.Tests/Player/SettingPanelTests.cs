@@ -35,6 +35,11 @@ public sealed class SettingPanelTests
         game.Click(settings.Find<ButtonStateWrapper>()!);
         Assert.Equal(!wasMuted, audio.MuteSound);
 
+        var lowest = settings.FindAll<ButtonStateWrapper>().Last(static row => row.IsOn);
+        bool wasQuiet = audio.MuteMusic;
+        game.Click(lowest.ToWindow(new(0, -0.44f * lowest.Height)));
+        Assert.Equal(!wasQuiet, audio.MuteMusic);
+
         long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
         game.Click(game.Stage.Find<SlotSpinButton>()!);
         game.Run(1);

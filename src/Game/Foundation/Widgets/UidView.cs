@@ -37,7 +37,7 @@ public sealed class UidView : Node
         (Width, Height) = (400, 76);
         var caption = new TouchArea
         {
-            Anchor = Anchor.Stretch, TouchMargin = 20,
+            Anchor = Anchor.Stretch, TouchMargin = 4,
             Children = [new Picture(Pictures.UiField) { Anchor = Anchor.Stretch, Unit = 0.6f }, _label],
         };
         caption.Clicked += OnClickUid;
