@@ -54,6 +54,19 @@ public sealed class SafeFile(string path, Log log)
         where T : class =>
         TryRead(path, parse) ?? TryRead(_fresh, parse) ?? TryRead(_backup, parse);
 
+    /// <summary>Throws if there is a file that the system doesn't let the game read, as when it belongs to another user.</summary>
+    public void CheckAccess()
+    {
+        try
+        {
+            File.OpenHandle(path, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
+        }
+        catch (Exception missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // The first write will create it.
+        }
+    }
+
     public override string ToString() => path;
 
     private T? TryRead<T>(string source, Func<string, T?> parse)

@@ -16,7 +16,7 @@ public sealed class ServicesStarter(
 {
     private Task? _start;
     private TextKey? _reason;
-    private bool _wasTaken;
+    private bool _wasLocked;
 
     /// <summary>Done when the services can be used; whoever asks later waits for the same start.</summary>
     public Task Start() => _start ??= Run();
@@ -24,9 +24,10 @@ public sealed class ServicesStarter(
     private async Task Run()
     {
         var server = await retry.Load(Find, () => _reason);
-        if (_wasTaken)
+        if (_wasLocked)
         {
-            // Another running game has used the folder until now, perhaps with a player whom this one doesn't know yet.
+            // Another running game has used the folder until now, perhaps with a player whom this one doesn't know yet. Or this one wasn't
+            // allowed to read who plays here.
             preferences.Reload();
         }
 
@@ -46,11 +47,13 @@ public sealed class ServicesStarter(
     {
         try
         {
+            // Whoever has once played as an administrator may have left files that others can't read. They must not begin a new game.
+            preferences.CheckAccess();
             return await findServer();
         }
         catch (Exception problem)
         {
-            _wasTaken |= problem is FolderInUseException;
+            _wasLocked |= problem is FolderInUseException or UnauthorizedAccessException;
             _reason = problem switch
             {
                 FolderInUseException => Texts.ErrorTakenText,

@@ -157,5 +157,25 @@ public sealed class FailureWindowsTests : WindowTest
         Assert.Equal(player, game.Await(game.Container.Resolve<IDevice>().Identify()));
     }
 
+    [Fact]
+    public void Who_may_not_read_his_own_files_is_told_so_and_begins_no_new_game()
+    {
+        using TemporaryFolder folder = new();
+        // The system refuses to read a folder as a file, even to an administrator.
+        Directory.CreateDirectory(folder["preferences.json"]);
+        using HeadlessGame game = new(new Surroundings { DataFolder = folder.Path });
+        GameStart.Show(game.Systems, static () => Task.FromResult(ServerSettings.At("http://127.0.0.1:9")));
+        game.ToleratesProblems = true;
+        game.Until(() => game.Stage.Find<ServerErrorWindow>() is not null, what: "he is told");
+        game.Run(1);
+
+        Directory.Delete(folder["preferences.json"]);
+        File.WriteAllText(folder["preferences.json"], """{"integers":{},"floats":{},"strings":{"installation":"Marina"}}""");
+        game.Click(game.Stage.Find<ServerErrorWindow>()!.Find<Button>()!);
+        game.Until(() => game.Container.IsBound<IDevice>(), what: "the services are there");
+
+        Assert.Equal("Marina", game.Await(game.Container.Resolve<IDevice>().Identify()));
+    }
+
     private void Press(Engine.Nodes.Node window) => Game.Click(window.Find<Button>()!);
 }
