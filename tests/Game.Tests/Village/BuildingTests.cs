@@ -73,6 +73,19 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void A_card_that_is_opened_right_after_another_one_can_be_seen() => PlayedGame.Play(player =>
+    {
+        GoToVillage(player);
+        var card = OverlayOf(player, HouseBonus.Home);
+        player.Click(OverlayOf(player, HouseBonus.TownHall).UpgradeButton);
+        player.Run(0.05);
+        player.Click(card.UpgradeButton);
+        player.Run(1);
+
+        Assert.Equal((true, 1), (card.Hint.Enabled, card.Alpha));
+    });
+
+    [Fact]
     public void The_corgi_watches_over_the_village_while_it_is_awake() => PlayedGame.Play(player =>
     {
         GoToVillage(player);

@@ -106,7 +106,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     // press that closes a card mostly opens the next one.
     private void StepBack(OverlayBuildingViewController chosen, bool isChosen)
     {
-        chosen.Alpha = 1;
+        // A fade may still be hiding these stars and prices for the card before. This one ends later, so it wins.
+        chosen.FadeTo(1, FadeTime, from: 1).OwnedBy(chosen);
         _return?.Kill();
         if (isChosen)
         {
