@@ -150,17 +150,18 @@ public sealed class BurdenTests
     [Fact]
     public async Task A_crowd_of_new_guests_keeps_out_nobody_who_is_known()
     {
-        const int Guests = 60;
+        // The more processors a server has, the more guests it creates at once.
+        int guests = Math.Max(60, 2 * Environment.ProcessorCount);
         await using var server = await TestServer.Start();
         object mira = new { Email = "mira@players.test", Password = "a good one" };
         await server.Post("accounts/create", mira);
 
-        Task[] crowd = [.. Enumerable.Range(0, Guests).Select(i =>
+        Task[] crowd = [.. Enumerable.Range(0, guests).Select(i =>
             server.Post("accounts/create", new { Email = $"{i}@players.test", Password = $"{i}" }))];
         await Task.WhenAny(crowd);
         await server.Post("accounts/signIn", mira);
 
-        Assert.InRange(crowd.Count(guest => guest.IsCompleted), 1, Guests / 2);
+        Assert.InRange(crowd.Count(guest => guest.IsCompleted), 1, guests / 2);
         await Task.WhenAll(crowd);
     }
 
