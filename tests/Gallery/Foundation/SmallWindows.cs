@@ -26,12 +26,12 @@ public sealed class WindowMessageGift : WindowScene
             .ShowWindow(Windows);
 }
 
-/// <summary>More text than any message has, a single button, and no way out but that.</summary>
+/// <summary>The longest message, a single button, and no way out but that.</summary>
 public sealed class WindowMessageLimits : WindowScene
 {
     protected override void Open(GameSystems systems) =>
         new TemplateWindowBuilder()
-            .SetText(Texts.TutorialBetText.Key)
+            .SetText(Texts.SettingsLeaveText.Key)
             .DisableCloseButton()
             .AddButton(Texts.SettingsVibrationLabel.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
             .ShowWindow(Windows);

@@ -9,6 +9,6 @@ public sealed class TutorialLimits : TutorialScene
     protected override Task Teach(LessonView page)
     {
         Spin.Place = (700, 820, 360, 200);
-        return page.Tell(Texts.TutorialBetText, about: Spin);
+        return page.Tell(Texts.TutorialCampaignText, about: Spin);
     }
 }
