@@ -22,13 +22,17 @@ internal static class Journeys
     public static async Task Measure()
     {
         string folder = Directory.CreateTempSubdirectory("hoardquest-").FullName;
-        await using var server = await GameServer.Start(new ServerOptions { DataFolder = folder, IsForDevelopers = true });
-        using GameWindow window = new("Journeys", folder, systems =>
+        await using (var server = await GameServer.Start(new ServerOptions { DataFolder = folder, IsForDevelopers = true }))
         {
-            GameStart.Show(systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));
-            Play(systems).Forget();
-        });
-        window.Run();
+            using GameWindow window = new("Journeys", folder, systems =>
+            {
+                GameStart.Show(systems, () => Task.FromResult(ServerSettings.At(server.Address.ToString())));
+                Play(systems).Forget();
+            });
+            window.Run();
+        }
+
+        Directory.Delete(folder, recursive: true);
     }
 
     private static async Task Play(GameSystems systems)
