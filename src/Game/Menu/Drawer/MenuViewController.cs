@@ -42,7 +42,7 @@ public sealed class MenuViewController : Node
         Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }],
     };
 
-    private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 44, Height = 44 };
+    private readonly Picture _arrow = new(Pictures.IconArrow) { Width = 36, Height = 36, X = 28 };
     private readonly Button _handle;
     private readonly Picture _panel = new(Pictures.MenuPanel) { Enabled = false, TakesTouch = true };
     private readonly Column _items = new() { Anchor = Anchor.TopLeft, Pivot = new(0, 1), X = ItemsLeft, Y = -RoomAbove, Spacing = 14 };
@@ -64,7 +64,10 @@ public sealed class MenuViewController : Node
     public MenuViewController()
     {
         Anchor = Anchor.Stretch;
-        _handle = new Button(HandleStyle, _arrow) { Place = (-12, 1606, 74, 101), TouchMargin = 12, Pressed = () => Toggle() };
+        _handle = new Button(HandleStyle, new Picture(Pictures.IconMenu) { Width = 56, Height = 56, X = -16 }, _arrow)
+        {
+            Place = (-12, 1606, 120, 101), TouchMargin = 12, Pressed = () => Toggle(),
+        };
         _handleX = _handle.X;
         _copied = new Picture(Pictures.HudCounter)
         {

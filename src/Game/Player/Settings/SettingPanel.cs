@@ -57,7 +57,7 @@ public sealed class SettingPanel : Node
         Place = (Left, Top, 600, 0);
         _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
         Children = [_dim, _groupButtons];
-        Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconMenu) { Place = (27, 26, 58, 58) })
+        Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconSettings) { Place = (27, 26, 58, 58) })
         {
             Place = (14, 10, 112, 112), Pressed = Toggle,
         };
