@@ -44,4 +44,15 @@ internal static class EventTimes
             what: $"{typeof(T).Name} is there");
         return game.See<T>()!;
     }
+
+    /// <summary>Starts the game again, closes the windows that greet the player, and returns the names of all that have opened.</summary>
+    public static IReadOnlyList<string> StartAgainAndWatch(this PlayedGame game)
+    {
+        List<string> opened = [];
+        game.StartAgain();
+        game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => opened.Add(window.GetType().Name);
+        game.Enter();
+        game.Run(3);
+        return opened;
+    }
 }

@@ -16,12 +16,8 @@ public sealed class GreatVillageTests
     public void The_promise_is_told_once_and_kept_once_whatever_befalls_it() => PlayedGame.Play(
         game =>
         {
-            var service = game.Container.Resolve<GreatVillageGameEventService>();
-            game.Until(() => service.IsPromised.CurrentValue, what: "the present is promised");
-            game.StartAgain();
-            game.SignIn();
-            game.Run(20);
-            Assert.Null(game.See<GreatVillageGameEventWindow>());
+            game.SeeAtLast<GreatVillageGameEventWindow>();
+            Assert.DoesNotContain(nameof(GreatVillageGameEventWindow), game.StartAgainAndWatch());
 
             game.Change(static player => player.State.Gifts.GreatVillageIsDue = true);
             game.StartAgain();

@@ -38,10 +38,7 @@ public sealed class TournamentTests
             Assert.Null(game.See<PowerTournamentRulesWindow>());
             Assert.True(greeting.Close());
 
-            game.StartAgain();
-            game.Enter();
-            game.Run(3);
-            Assert.Null(game.See<PowerTournamentStartWindow>());
+            Assert.DoesNotContain(nameof(PowerTournamentStartWindow), game.StartAgainAndWatch());
 
             game.LoseAnswers(to: "guest/GetReward", every: 2);
             game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 5000 : 0));
@@ -64,10 +61,7 @@ public sealed class TournamentTests
             game.SignIn();
             Take(game, game.SeeAtLast<PowerTournamentFullRewardWindow>());
             game.Until(() => !Waits(game), what: "the prize is claimed");
-            game.StartAgain();
-            game.Enter();
-            game.Run(3);
-            Assert.Null(game.See<PowerTournamentFullRewardWindow>());
+            Assert.DoesNotContain(nameof(PowerTournamentFullRewardWindow), game.StartAgainAndWatch());
             Assert.DoesNotContain(game.Container.Resolve<IGameEventsManager>().ActiveGameEvents, static running => running.Id == Race);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));

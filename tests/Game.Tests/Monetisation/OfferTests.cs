@@ -64,11 +64,8 @@ public sealed class OfferTests
             Assert.Equal(
                 ["CommonSaleWindow", "GamerPackSaleWindow"],
                 windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
-            game.StartAgain();
-            game.SignIn();
-            game.Run(10);
+            Assert.DoesNotContain(nameof(SaleWindow), game.StartAgainAndWatch());
             Assert.Single(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
-            Assert.Null(game.See<SaleWindow>());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 
@@ -202,7 +199,7 @@ public sealed class OfferTests
             game.WaitFor<ChestWindow>().Close();
             game.Run(50);
             Assert.NotEmpty(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
-            Assert.Null(game.See<SaleWindow>());
+            Assert.Empty(game.Container.Resolve<IWindowManager>().GetWindows());
 
             game.SeeAtLast<SaleWindow>();
         },

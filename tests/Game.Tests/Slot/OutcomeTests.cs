@@ -91,7 +91,7 @@ public sealed class OutcomeTests
 
         machine.Game.Until(() => calendar.IsCompleted);
 
-        Assert.False(machine.View.Effects.CoinWinEffect.IsPlaying);
+        Assert.Equal(("12,345", false), (machine.View.CurrentWinCoins.Text, machine.View.Effects.CoinWinEffect.IsPlaying));
     }
 
     [Fact]
