@@ -195,9 +195,11 @@ public sealed class CampaignTests
         var map = player.Stage.Find<MapView>()!;
         player.Stage.Scene!.Container.Create<EnemyUnitsController>(map).Start();
         player.Click(map.GetCity(0)!);
-        player.Run(40);
 
-        // The player's own, and one that was on its way before.
+        // The next rival is due after 30 seconds. It would soon meet the first one, and after their fight there would be two again.
+        player.Run(35);
+
+        // The player's own, and a rival's that had set out before.
         Assert.Equal(2, player.Stage.FindAll<MapCatapult>().Count());
     });
 

@@ -39,8 +39,9 @@ public sealed class AlbumTests
         long energy = player.EnergyAmount.CurrentValue;
 
         _ = controller.UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
-        game.Until(() => Find<CollectionCompletedWindow>(game) is not null, what: "the party begins");
+        game.Until(() => Find<ChestWindow>(game) is not null || Find<TempChestWindow>(game) is not null, what: "the chest is here");
         Assert.Null(Find<TempChestWindow>(game));
+        game.Until(() => Find<CollectionCompletedWindow>(game) is not null, what: "the party begins");
         game.Run(2);
         var party = Find<CollectionCompletedWindow>(game)!;
         party.CollectButton.Click();
