@@ -9,6 +9,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
+using R3;
 
 namespace HoardQuest.Game.Tests.App;
 
@@ -90,7 +91,10 @@ public sealed class SleepTests : IDisposable
 
             return answer;
         };
+        _game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":1,"middleTarget":1,"rightTarget":1}}""");
         var machine = _game.Container.Resolve<SlotGameModel>();
+        SlotType? won = null;
+        using var end = machine.SlotGameResultFinishedSpin.Subscribe(result => won = result.MatchValue);
         _game.Click(_game.Stage.Find<SlotGameView>()!.SpinButtonViewController);
         _game.Run(2);
 
@@ -99,6 +103,7 @@ public sealed class SleepTests : IDisposable
         morning.SetResult();
 
         _game.Until(() => !machine.SpinIsRoll.Value, 5, "the reels have stopped");
+        Assert.Equal(SlotType.Defence, won);
         AssertNoFailure();
         Assert.Equal(1, _game.Network.Count("guest/random"));
     }
