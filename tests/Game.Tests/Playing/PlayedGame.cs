@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using HoardQuest.Backend;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
@@ -116,11 +117,26 @@ internal sealed class PlayedGame : IDisposable
     {
         // If a test plays several games, the thread belongs to the one that stepped last.
         Step();
-        _server.Prepare(change);
+        Exception? problem = null;
+        _server.Prepare(player =>
+        {
+            try
+            {
+                change(player);
+            }
+            catch (Exception thrown)
+            {
+                problem = thrown;
+            }
+        });
         var trouble = Network.Trouble;
         Network.Trouble = null;
         Await(this.Rest.Get(new ChangeRequest()));
         Network.Trouble = trouble;
+        if (problem is not null)
+        {
+            ExceptionDispatchInfo.Throw(problem);
+        }
     }
 
     /// <summary>Lets time pass for server and game, in frames of so many seconds.</summary>
