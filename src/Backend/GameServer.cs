@@ -36,6 +36,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <exception cref="TuningException">The tuning files can't be played.</exception>
     /// <exception cref="FolderInUseException">Another server uses the data folder.</exception>
     /// <exception cref="IOException">The data folder or the port can't be used.</exception>
+    /// <exception cref="UnauthorizedAccessException">The data folder can't be created or written to.</exception>
     public static Task<GameServer> Start(ServerOptions options) => Start(options, Features.Add);
 
     internal static Task<GameServer> Start(ServerOptions options, Action<CallMap> features) => Task.Run(() => Open(options, features));

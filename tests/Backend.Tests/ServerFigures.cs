@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace HoardQuest.Backend.Tests;
 
 /// <summary>
-/// Measures the server: <c>dotnet run -c Release --project tests/Backend.Tests -- -class "*ServerFigures" -explicit only</c>
+/// Measures the server:
+/// <c>dotnet run -c Release --project tests/Backend.Tests -- -class "*ServerFigures" -explicit only -showLiveOutput</c>
 /// </summary>
 public sealed class ServerFigures(ITestOutputHelper output)
 {

@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Localisation;
 namespace HoardQuest.Gallery;
 
 /// <summary>
-/// A small scene that shows one screen, window or effect with sample data. It is found by its class name: "slot-win" is SlotWin.
+/// A small scene that shows one screen, window or effect with sample data. It is found by its class name: "slot-coins" is SlotCoins.
 /// </summary>
 public abstract class Exhibit
 {

@@ -74,7 +74,7 @@ public sealed class Atlas(bool staysWhole)
         }
     }
 
-    /// <summary>A building and its ruin are drawn alike, but for what moves on them.</summary>
+    /// <summary>Names the group of similar sprites. A building's still part and its ruin look alike, so they share one.</summary>
     private static string KinOf(string sprite) =>
         sprite.Replace("#still", "", StringComparison.Ordinal).Replace("-damaged", "", StringComparison.Ordinal);
 

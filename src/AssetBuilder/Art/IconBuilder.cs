@@ -15,7 +15,7 @@ public static class IconBuilder
     private const int IconHeader = 6;
     private const int IconEntry = 16;
 
-    // From a list of files up to the largest tile.
+    // The widths in which Windows shows it: the smallest in a list of files, the largest on a big tile.
     private static readonly int[] Sizes = [16, 24, 32, 48, 64, 256];
 
     public static void Build(string svg, string folder, Action<AssetException> report)

@@ -38,7 +38,7 @@ public sealed record Raster(Rectangle Trim, int Width, int Height, uint[] Texels
         public bool KeepsBorders { get; init; }
     }
 
-    /// <summary>It fills most of its rectangle.</summary>
+    /// <summary>Whether solid pixels fill most of the rectangle.</summary>
     public bool IsMassive => 2 * Texels.Count(static texel => (texel & Alpha) >= SolidAlpha) > Texels.Length;
 
     public static Raster Empty { get; } = new(Rectangle.Empty, 0, 0, []);

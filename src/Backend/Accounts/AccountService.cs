@@ -57,7 +57,7 @@ public sealed class AccountService
                 ? Welcome(account) with { RefreshToken = refreshToken }
                 : Refusal(AccountErrors.SessionEnded));
 
-    /// <summary>Opens the user's account to one more provider.</summary>
+    /// <summary>Lets the user sign in with one more provider.</summary>
     internal async Task<SignInAnswer> Link(string uid, SignInRequest request) =>
         await _providers.Find(request) is { } person
             ? _store.Run(documents => Link(documents, uid, person)).Result

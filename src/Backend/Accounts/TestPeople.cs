@@ -43,7 +43,7 @@ internal sealed class TestPeople(TimeProvider time)
         }));
     }
 
-    // Another name for each provider, or a token of one would open accounts of the other.
+    // Each provider has a client id of its own. Otherwise a token of one would open accounts of the other.
     private static string ClientIdFor(string provider) => $"people.{provider}";
 
     private static Task Ask(HttpContext context)

@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Documents;
 /// <param name="cut">Closes the connection. A client that still runs then opens another stream.</param>
 internal sealed class EventStream(string id, string playerId, Action cut)
 {
-    /// <summary>How many letters may wait for a client.</summary>
+    /// <summary>How many characters may wait for a client.</summary>
     private const long MostWaiting = 4 * 1024 * 1024;
 
     private readonly Channel<SseItem<string>> _events = Channel.CreateUnbounded<SseItem<string>>(new() { SingleReader = true });

@@ -13,7 +13,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
 {
     private const int Everybody = 10_000;
 
-    // Rivals don't move with every call, or each would write them all.
+    // Rivals don't move with every call, because each call would then write all of them.
     private static readonly TimeSpan RivalsMoveEvery = TimeSpan.FromMinutes(10);
 
     private string Path => $"tournaments/{model.Id}";

@@ -45,7 +45,7 @@ internal sealed class PlayerState
     /// <summary>The visit to another village that is due, granted by an attack or raid on the reels.</summary>
     public VisitState? Visit { get; set; }
 
-    /// <summary>A second visit that is due: one of the two is left to make in a game on another computer.</summary>
+    /// <summary>A second visit that is due. There are two only if the player has the game open on two computers.</summary>
     public VisitState? EarlierVisit { get; set; }
 
     /// <summary>
@@ -105,7 +105,7 @@ internal sealed class CardsState
     }
 }
 
-/// <summary>A chest, and the reward that holds nothing else.</summary>
+/// <summary>A chest, and the id of the reward that consists of it.</summary>
 internal sealed record ClaimedChest(string Reward, string Chest);
 
 /// <summary>Spins made, and how often the guided steps have chosen each outcome.</summary>

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Slot;
 
 namespace HoardQuest.Backend.Slot;
 
-/// <summary>Books what an outcome of the reels pays, and tells it.</summary>
+/// <summary>Gives the player what an outcome of the reels pays, and describes it for the answer.</summary>
 internal sealed class SpinPrizes(Player player, int bet)
 {
     private readonly SpinTuning _spin = player.Call.Tuning.Server.Spin;

@@ -1,6 +1,6 @@
 namespace HoardQuest.Backend.Storage;
 
-/// <summary>The documents as one transaction sees them: its own changes included, those of others not.</summary>
+/// <summary>The documents as one transaction sees them, its own changes included.</summary>
 public sealed class DocumentSet
 {
     private readonly DocumentTable _table;
@@ -28,7 +28,7 @@ public sealed class DocumentSet
     public IReadOnlyList<Found<T>> Query<T>(DocumentQuery query) =>
         [.. _table.Query(query).Select(found => new Found<T>(found.Path[(query.Collection.Length + 1)..], Parse<T>(found.Json!)))];
 
-    /// <summary>Writes a document. Listeners see it after the call, and only if it is different.</summary>
+    /// <summary>Writes a document. Listeners see it once the transaction is saved, and only if it is different.</summary>
     public void Set<T>(string path, T document)
         where T : class =>
         Write(path, WireJson.Write(document));

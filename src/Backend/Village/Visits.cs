@@ -18,7 +18,7 @@ internal static class Visits
 
         var tuning = visitor.Call.Tuning.Server;
         int level = Math.Clamp(visitor.Level + rival.VillageOffset, 0, tuning.Villages.Count - 1);
-        // Drawn from the rival's id, so the village looks the same at every visit.
+        // Drawn from the rival's id and the level, so the village stays the same however often the game asks for it.
         Random random = new((rival.Uid.Sum(letter => letter) * tuning.Villages.Count) + level);
         return VillageState.Empty(level) with
         {
@@ -33,7 +33,9 @@ internal static class Visits
     /// <summary>The player behind a rival; null for those that the server plays.</summary>
     public static Player? FindOwner(Call call, Rival rival) => rival.IsPlayer ? Player.Find(call, rival.Uid) : null;
 
-    /// <summary>The visit that a game is about to show or to end. Where the player has two games open, each goes on with its own.</summary>
+    /// <summary>
+    /// The visit that a game is about to show or to end. A player with two games open makes both, but two of one kind may change places.
+    /// </summary>
     public static VisitState? TakeUp(Player player, SlotType kind, bool isShown = false)
     {
         var state = player.State;
@@ -111,7 +113,7 @@ internal static class Visits
         return loss > 0 && owner.TakeCoins(loss);
     }
 
-    /// <summary>Keeps the news until the owner has read them; the oldest go first.</summary>
+    /// <summary>Adds to the news that the owner hasn't read yet. If there are too many, the oldest are dropped.</summary>
     public static void Tell(Player owner, NewsState news) =>
         owner.State.News =
             [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];

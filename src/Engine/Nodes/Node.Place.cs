@@ -55,7 +55,7 @@ public partial class Node
         set => Position = new Vector2(_position.X, value);
     }
 
-    /// <summary>The point of the node's own rectangle that is placed, and that it turns and grows round.</summary>
+    /// <summary>The point of the node's own rectangle that lies at its position, and round which it turns and grows.</summary>
     public Vector2 Pivot
     {
         get => _pivot;

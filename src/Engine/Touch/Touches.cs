@@ -74,7 +74,7 @@ public sealed class Touches(Stage stage)
 
     public void Turn(int steps) => _mouse.Turn(steps);
 
-    /// <summary>All nodes that take touches under a point of the window, topmost first. The list is used again by the next call.</summary>
+    /// <summary>All nodes that take touches at a point of the window, topmost first. The list is used again by the next call.</summary>
     public IReadOnlyList<Node> HitsAt(Vector2 position)
     {
         _hits.Clear();

@@ -26,7 +26,7 @@ internal sealed class EditedLine
 
     public void Select() => IsSelected = _letters.Length > 0;
 
-    /// <summary>Writes at the caret, as far as there is room. Leaves out what the game's fonts can't show, such as emojis.</summary>
+    /// <summary>Writes at the caret, as far as there is room. Leaves out most emojis, which the game's fonts can't show.</summary>
     public void Write(string text)
     {
         if (IsSelected)

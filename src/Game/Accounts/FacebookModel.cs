@@ -19,7 +19,7 @@ public sealed record FacebookUserProfile(string Id, string Name, PictureId? Avat
 /// <summary>What the game knows of the player from Facebook.</summary>
 public interface IFacebookModel
 {
-    /// <summary>What the player was asked for at the last sign-in.</summary>
+    /// <summary>What the player was asked for when signing in. It is forgotten when the game is closed.</summary>
     IReadOnlyList<string> Permissions { get; }
 
     bool IsLoggedIn { get; }

@@ -1,6 +1,6 @@
 namespace HoardQuest.Game.Analytics;
 
-/// <summary>Everything that the game reports.</summary>
+/// <summary>The events of the game's analytics. Some are never reported.</summary>
 public enum AnalyticsAppEvent
 {
     AchievedLevel = 0,

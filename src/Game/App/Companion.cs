@@ -33,7 +33,7 @@ public sealed class Companion : Figure
         Player.Queue(Idle, blend: 0.25f);
     }
 
-    /// <summary>Closes his eyes for a moment, unless they have something else to do.</summary>
+    /// <summary>Closes his eyes for a moment, unless he is busy with another clip.</summary>
     public void Blink()
     {
         if (Player.ClipOn(0) == Idle)

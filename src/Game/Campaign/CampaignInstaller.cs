@@ -3,7 +3,7 @@ using HoardQuest.Game.Foundation.Scenes;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Opens the way to the campaign map.</summary>
+/// <summary>Binds the campaign map's scene, and what leads there and home again.</summary>
 public static class CampaignInstaller
 {
     public static void Install(Container container)

@@ -26,6 +26,6 @@ public enum EnterPoint
     ReadyToExit = 0,
     UserEnter = 1,
 
-    /// <summary>A spin has won an attack, which has to be made first.</summary>
+    /// <summary>A spin has won an attack. The player has to make it before going home.</summary>
     SlotEnter = 2,
 }

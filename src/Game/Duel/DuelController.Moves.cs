@@ -13,7 +13,7 @@ public sealed partial class DuelController
     private const string Lesson = "duel";
     private const int ThrowVibration = 100;
 
-    // How long the dice wait for the lesson about them. Without it they can be thrown all the same.
+    // How many seconds the dice wait for their lesson to begin. After that they can be thrown without it.
     private const double LongestWaitForLesson = 1;
 
     private int _thrownRound;

@@ -10,7 +10,7 @@ using HoardQuest.Game.Slot.Windows;
 
 namespace HoardQuest.Game.Slot;
 
-// What happens to the player's energy besides spinning.
+// Energy that streams into the machine, and what a player without energy is offered.
 public partial class SlotGameController
 {
     private static readonly TimeSpan TimeToSeeTheWin = TimeSpan.FromMilliseconds(900);

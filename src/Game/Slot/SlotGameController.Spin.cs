@@ -128,7 +128,7 @@ public partial class SlotGameController
 
     private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
     {
-        // A refused spin names no symbols. Neither does a response without its record, which counts 0 spins.
+        // A refused spin has no outcome to show. Neither has a response without its record, which counts 0 spins.
         bool isPlayed = response?.slotMachineTurn is { outOfEnergy: false, numSpins: > 0 };
         var turn = isPlayed ? response!.slotMachineTurn : NoWin;
         if (isPlayed)

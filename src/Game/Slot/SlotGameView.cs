@@ -17,7 +17,7 @@ using R3;
 
 namespace HoardQuest.Game.Slot;
 
-/// <summary>The screen of the slot machine. What only shows the state of the player or of the machine follows it by itself.</summary>
+/// <summary>The screen of the slot machine. Parts that only show the state of the player or the machine follow it by themselves.</summary>
 public sealed class SlotGameView : Node
 {
     private const float WinPause = 0.25f;

@@ -11,8 +11,8 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.TutorialPages;
 
 /// <summary>
-/// The pages of the tutorial by the scene that they explain. If several are due, the first in this order begins. While the tutorial is
-/// blocked, only one page waits, and <see cref="TutorialManager.TutorialKeysDescending"/> says which.
+/// The pages of the tutorial by the scene that they explain. If several are due, the first in this order begins. None begins while the
+/// tutorial is blocked, so <see cref="TutorialManager.TutorialKeysDescending"/> doesn't matter here.
 /// </summary>
 internal static class AllLessons
 {

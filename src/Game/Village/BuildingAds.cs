@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Village;
 /// <summary>Says which building of the player's village an ad may pay for now: the cheapest at a stage for which ads are allowed.</summary>
 public sealed class BuildingAds(Live<VillageModel> village, Container container)
 {
-    /// <summary>An ad may pay for another building now, or for none.</summary>
+    /// <summary>Says that an ad has been watched. Others may then pay for another building, or for none.</summary>
     public Observable<Unit> IsChanged => container.TryResolve<IADSModel>(out var ads)
         ? Observable.Merge(ads.CountShowedAdsForBuildingFix, ads.CountShowedAdsForBuildingUpgrade).AsUnitObservable()
         : Observable.Empty<Unit>();

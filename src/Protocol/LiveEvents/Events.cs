@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>All events: they pay rewards, open offers, or let players collect chips.</summary>
+/// <summary>All events. The server runs only those in which players collect chips.</summary>
 public sealed record Events : ISettings
 {
     public static string Name => "events";

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Protocol.LiveEvents;
 
-/// <summary>What starts and ends events.</summary>
+/// <summary>What starts and ends events. Of these kinds, the server watches only time triggers.</summary>
 public sealed record Triggers : ISettings
 {
     public static string Name => "triggers";

@@ -51,7 +51,7 @@ public class EventReward : SlotLive
         Windows.Show(new GameEventRewardWindow(Pictures.EventBarbarianChip, Reward, static () => new(800, 620)));
 }
 
-/// <summary>The longest sum there is.</summary>
+/// <summary>A longer sum than any event pays.</summary>
 public sealed class EventRewardLimits : EventReward
 {
     protected override RewardItem Reward => new(ResourceType.Coins, 188_880_000);

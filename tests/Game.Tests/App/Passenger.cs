@@ -225,7 +225,7 @@ internal sealed class Passenger
         _game.Run(2);
     }
 
-    // From a blink to the longest, short ones more often.
+    // A tunnel lasts from a fifth of a second to the longest time. Short ones are more frequent.
     private void EnterTunnel()
     {
         _tunnel.Dig(_random.NextDouble() * 5, 0.2 * Math.Pow(_longest / 0.2, _random.NextDouble()));

@@ -285,7 +285,7 @@ public sealed class DuelTests
         },
         static player => player.State.Village = VillageState.Empty(3));
 
-    // A second search for the duel that teaches leads to the same room.
+    // A second search for the tutorial duel leads to the same room.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

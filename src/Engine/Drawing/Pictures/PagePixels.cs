@@ -77,7 +77,7 @@ internal sealed record PageTexels(int Width, int Height, uint[][] Levels)
     }
 }
 
-/// <summary>Pixels of a picture that the game was not built with. Such pictures are small, so they are never halved.</summary>
+/// <summary>Pixels of a picture that the game was not built with. Such pictures are small, so their full size is always kept.</summary>
 internal sealed class MemoryPixels(uint[] texels, int width, int height) : IPagePixels
 {
     public PageTexels Read(bool isHalved) => PageTexels.From(texels, width, height);

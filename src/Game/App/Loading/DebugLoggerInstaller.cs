@@ -24,7 +24,7 @@ public sealed class DebugLoggerInstaller(Preferences preferences, ProjectBuildSe
         Apply(state);
     }
 
-    // Said before it is done, or nobody would read that the log ends here.
+    // The line comes before the change: once the log is off, it would be lost.
     private void Apply(bool state)
     {
         log.Info($"[DebugLoggerInstaller]: Logger is {(state ? "enabled" : "<color=red>disabled</color>")}");

@@ -10,7 +10,7 @@ using R3;
 
 namespace HoardQuest.Game.App.Reports;
 
-/// <summary>Takes every event of the game and passes it on to the services that it is for. Most follow only production builds.</summary>
+/// <summary>Passes every event of the game on to the services that it is for. Most get events from production builds only.</summary>
 public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 {
     private const string InstalledKey = "_ANALYTICS_INSTALLED";

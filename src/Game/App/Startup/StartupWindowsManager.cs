@@ -96,7 +96,7 @@ public sealed class StartupWindowsManager(
     private Task ShowStartAward() =>
         startAwardModel.IsAvailable ? Closed(windowManager.Show(new StartAwardWindow(), isUnique: true)) : Task.CompletedTask;
 
-    // Its energy flows into the machine that stands there now: the player may have been away since the start.
+    // The energy flows into the slot machine of the present scene, which is a new one if the player has been on the map since the start.
     private Task ShowConnectReward() =>
         playerModel.Value.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
         && stage.Scene is MainScene { Container: var scene }

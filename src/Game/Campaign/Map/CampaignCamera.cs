@@ -51,7 +51,7 @@ public sealed class CampaignCamera : ScrollCameraController
     public Tween ZoomTo(Vector2 place, float share, float seconds) =>
         Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
-    /// <summary>Follows an area that moves and grows, as near as all of it can be seen, until <see cref="StopWatching"/>.</summary>
+    /// <summary>Follows an area that moves and grows, as near as it still fits into the view, until <see cref="StopWatching"/>.</summary>
     public void Watch(Func<Bounds> area)
     {
         _closeUp?.Kill();

@@ -39,7 +39,7 @@ public sealed class Impact : Node
     public Impact() => Children = [_dust, _blocks, _light, _hit, _sparks];
 
     /// <param name="place">Where the blow lands, from the middle of the parent.</param>
-    /// <param name="weight">1 for the heaviest blow.</param>
+    /// <param name="weight">How hard the blow is; 1 for a catapult's.</param>
     public void Play(Vector2 place, float weight)
     {
         (Position, _weight) = (place, weight);

@@ -78,7 +78,7 @@ public sealed class DiceAnimation : Node
     /// <summary>Throws the dice, and ends when the result has been seen.</summary>
     /// <param name="result">What lies on top in the end.</param>
     /// <param name="isRivals">Whether the dice come from the other side of the table.</param>
-    /// <param name="blank">Chooses the faces of a throw that brings nothing; with the same number two players see the same.</param>
+    /// <param name="blank">Chooses the faces when the two dice differ. With the same number, both players see the same ones.</param>
     public Motion Play(DiceResult result, bool isRivals, int blank = 0)
     {
         TakeUp();

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Foundation.Look;
 
-/// <summary>The game's type. Sizes are units of the window; nothing is smaller than a caption.</summary>
+/// <summary>The game's type. Sizes are units of the window.</summary>
 public static class Fonts
 {
     /// <summary>The alphabet of plain numbers.</summary>

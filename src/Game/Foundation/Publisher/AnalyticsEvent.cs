@@ -75,7 +75,7 @@ public sealed class AnalyticsMonetizationEvent : AnalyticsEvent
 
     public int Cents { get; }
 
-    /// <summary>Takes over the data of an event under its name; null if it has none.</summary>
+    /// <summary>Creates one from another event's data; null if the data hold no name.</summary>
     public static AnalyticsMonetizationEvent? Create(Dictionary<string, object> eventData, int cents, Log log) =>
         eventData.GetValueOrDefault(NameEntry) is string name && IsName(name, log)
             ? new AnalyticsMonetizationEvent(log, eventData, cents)

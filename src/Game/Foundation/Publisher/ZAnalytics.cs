@@ -2,7 +2,7 @@ using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Foundation.Publisher;
 
-/// <summary>Someone outside the game who takes its reports.</summary>
+/// <summary>A service that takes reports of what happens in the game.</summary>
 public interface IAnalyticsService
 {
     string Name { get; }
@@ -13,7 +13,7 @@ public interface IAnalyticsService
     void LogEvent(AnalyticsEvent analyticsEvent);
 }
 
-/// <summary>Hands reports to the services that are named. The game on its own has none, so nothing leaves the machine.</summary>
+/// <summary>Hands reports to the services that are named. The game's own ones only write to its log: nothing leaves the machine.</summary>
 public sealed class ZAnalytics(Log log)
 {
     public const string AppsFlyer = "apps_flyer";

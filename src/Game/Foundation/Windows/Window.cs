@@ -72,7 +72,7 @@ public abstract class Window<T> : Node, IWindow
 
     public virtual bool Close(bool immediately = false)
     {
-        // The code that opened the window may still close it when it has gone with its scene.
+        // The code that opened the window may call this after the window has gone with its scene.
         if (!Exists || _isClosed || this.IsInactiveOrDeactivated)
         {
             return false;

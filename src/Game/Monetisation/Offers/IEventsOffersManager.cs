@@ -3,10 +3,10 @@ using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.Monetisation.Offers;
 
-/// <summary>Shows the offers of the live events.</summary>
+/// <summary>Shows the packs that are offered to the player for a while.</summary>
 public interface IEventsOffersManager
 {
-    /// <summary>The offers that the player is shown at the moment, in the order in which they came.</summary>
+    /// <summary>The offers that the player is shown at the moment, the latest last.</summary>
     ILiveList<Offer> VisibleOffers { get; }
 
     /// <summary>Shows the offers that wait, and from now on new ones too, one after the other; done when the last one is closed.</summary>

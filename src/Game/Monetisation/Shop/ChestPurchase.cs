@@ -17,7 +17,7 @@ public sealed class ChestPurchase(
     Deliveries deliveries,
     IAnalyticsController analytics)
 {
-    /// <summary>Buys a chest; done when the player has seen what was in it, or can't have it.</summary>
+    /// <summary>Buys a chest; done when the player has seen what was in it, can't have it, or has to wait for it.</summary>
     public async Task Buy(string chestId, long price)
     {
         loader.Lock(ScreenType.WaitLoader);

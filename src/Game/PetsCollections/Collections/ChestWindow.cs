@@ -140,7 +140,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         _chest.Player.Queue("loop");
     }
 
-    // A second row of cards would lie on its lid.
+    // A second row of cards would lie on the lid of the chest.
     private void MakeRoom()
     {
         _chest.ScaleTo(SmallChest, MakesRoomIn).OwnedBy(_chest);

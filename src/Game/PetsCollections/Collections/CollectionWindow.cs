@@ -58,7 +58,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private Motion? _counting;
 
     /// <param name="collections">The albums as they stand on the shelf.</param>
-    /// <param name="id">The number of the one to open.</param>
+    /// <param name="id">Which of them to open, counted from 0.</param>
     public CollectionWindow(IReadOnlyList<CombinedCollectionModel> collections, int id)
         : base(SheetHeight, Texts.CardsTitle)
     {

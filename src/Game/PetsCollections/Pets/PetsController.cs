@@ -103,7 +103,8 @@ public sealed partial class PetsController(
 
     public void Dispose() => _disposables.Dispose();
 
-    // Meals, lessons, purchases and prizes change them at the same time, and their answers come in any order. The document's changes don't.
+    // Meals, lessons, purchases and prizes can change the supplies at the same time, and their responses come in any order. The changes of
+    // the player's document come in the right one.
     private void FollowSupplies()
     {
         var document = new SerialDisposable().AddTo(_disposables);

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Server.Http;
 
-/// <summary>A failed exchange, as the log tells it: in one line, unless nobody knows how it could happen.</summary>
+/// <summary>A failed exchange, for the log. An unexpected exception comes with its stack trace, all else is one line.</summary>
 public sealed class RestServiceException : Exception
 {
     public RestServiceException(string method, string url, int status, string? reason)

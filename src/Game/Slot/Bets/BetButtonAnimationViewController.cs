@@ -4,7 +4,7 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Slot.Bets;
 
-/// <summary>Draws the eye to the bet button now and then, while the player can afford more.</summary>
+/// <summary>Draws the eye to the bet button now and then, while the player has energy for high bets.</summary>
 public sealed class BetButtonAnimationViewController : Node
 {
     private const int Loops = 3;
@@ -36,7 +36,7 @@ public sealed class BetButtonAnimationViewController : Node
         }
     }
 
-    // If the player can no longer afford more, the present loop still plays to its end.
+    // If the energy no longer allows high bets, the present loop still plays to its end.
     private void Play(int loop = 0)
     {
         _tween?.Kill();

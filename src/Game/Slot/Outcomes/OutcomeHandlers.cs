@@ -139,7 +139,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
 
     private void Announce(TextKey title) => View.CurrentWinCoins.SetKey(title);
 
-    // How much it was, where pictures alone don't say it.
+    // Shows the amount of a win whose pictures don't tell it.
     private void Tell(long amount)
     {
         if (amount > 0)

@@ -130,7 +130,7 @@ public partial class WheelController : IWheelController, IDisposable
             Texts.WheelTimer, string.Create(CultureInfo.InvariantCulture, $" {(int)time.TotalHours:00}:{time:mm\\:ss}"));
     }
 
-    // The way back to the wheel that costs energy is a show of its own.
+    // The change back to the wheel that costs energy is shown elsewhere, by ChangeToElite().
     private void ShowWhetherFree(bool isFree)
     {
         View.ButtonView.ShowFace(isFree);

@@ -179,7 +179,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 
     private CityView? _city;
 
-    // It would lie over the celebration of a city that falls now.
+    // During a siege, the lesson would lie over the celebration of a city that falls.
     public override bool IsDue => base.IsDue && !Map.IsBesieging;
 
     protected override TextKey? Message => null;

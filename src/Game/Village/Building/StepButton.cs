@@ -28,7 +28,8 @@ public sealed class StepButton : ButtonExt
     private const float FreeWidth = 274;
     private const float Frame = 38;
 
-    // The button is small, so it also takes touches that just miss it. On the card it still takes all that hit it below the building.
+    // The button is small, so it also takes touches that just miss it. On the card it reaches so far that a second press at its old place,
+    // below the building, hits it too.
     private const float Reach = 12;
     private const float ReachOnCard = 40;
 

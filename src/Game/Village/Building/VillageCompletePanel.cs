@@ -160,7 +160,7 @@ public sealed class VillageCompletePanel : Node, IControl
         }
     }
 
-    // One house after the other, as somebody goes round with a lantern.
+    // One house after the other, as if somebody went round with a lantern.
     private void LightUp(IEnumerable<Vector2> feet)
     {
         foreach (var (i, foot) in feet.Index())

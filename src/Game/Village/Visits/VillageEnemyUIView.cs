@@ -45,7 +45,7 @@ public sealed class VillageEnemyUIView : Node
     /// <summary>The name as it is shown.</summary>
     public string EnemyName { get; private set; } = "";
 
-    /// <summary>How far down the card reaches or, for something that stands beside the card, how far the counters do.</summary>
+    /// <summary>The lower edge of what may cover something in the village: of the card or, beside the card, of the counters.</summary>
     /// <param name="middle">The middle of what stands below, from the window's left edge.</param>
     /// <param name="width">The width of what stands below.</param>
     public static float LowestAbove(float middle, float width) =>

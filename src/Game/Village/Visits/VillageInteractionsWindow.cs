@@ -28,7 +28,7 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
     };
 }
 
-/// <summary>Tells what others have done to the village while the player was away.</summary>
+/// <summary>Tells what others have done to the player's village.</summary>
 public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
     : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText, Pictures.ViewDusk, Figures.WaitingNeighbours)
 {
