@@ -27,7 +27,8 @@ internal sealed class CubesAnimationList(Random random)
 
     public static IReadOnlyList<DiceThrow> All => Recorded.Value;
 
-    public DiceThrow Next()
+    /// <summary>The number of the next throw in <see cref="All"/>.</summary>
+    public int GetRandomID()
     {
         int id = _ids[random.Next(_ids.Count)];
         _ids.Remove(id);
@@ -38,7 +39,7 @@ internal sealed class CubesAnimationList(Random random)
         }
 
         _usedIds.Add(id);
-        return Recorded.Value[id];
+        return id;
     }
 
     // Most ways don't please the eye: dice that lie as straight as bricks, roll for too long, or through each other.

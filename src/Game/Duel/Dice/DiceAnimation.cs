@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Protocol.Duel;
@@ -17,8 +18,15 @@ public sealed class DiceAnimation : Node
 
     // Not for long: a rival's throw is already on its way.
     private const float LeaveTime = 0.15f;
-    private const float ShowTime = 0.5f;
     private const float HopTime = 0.3f;
+    private const float TrailTime = 1.825f;
+    private const float TrailWidth = 380;
+    private const int TrailLights = 20;
+    private const float TrailLightsApart = 0.02f;
+    private const float FadeStart = 2.5f;
+    private const float FadeTime = 0.5f;
+
+    private const string NextClipKey = "CubeThrowerClipIndex";
 
     // In the sound of the throw the dice reach the table after this time.
     private const float HeardLanding = 0.375f;
@@ -40,6 +48,8 @@ public sealed class DiceAnimation : Node
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly VibrationManager _vibration = null!;
+    [Inject] private readonly Preferences _preferences = null!;
+    [Inject] private readonly Log _log = null!;
     private readonly Dictionary<DiceThrow, Sequence> _flights = new(ReferenceEqualityComparer.Instance);
     private readonly Quaternion _rivalsTable = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathHelper.Pi);
     private Tween _takingUp = null!;
@@ -47,12 +57,16 @@ public sealed class DiceAnimation : Node
     private Quaternion _table = Quaternion.Identity;
     private Sprite _edge = null!;
     private Sprite _shadow = null!;
+    private Sprite _light = null!;
+    private DiceThrow _thrown = null!;
+    private float _seconds;
+    private int _startLoopIndex;
 
     public DiceAnimation(Random random)
     {
         _throws = new CubesAnimationList(random);
         Children = [_dust, .. _rings];
-        LayDown(_throws.Next(), DiceResult.Rider, DiceResult.Catapults);
+        LayDown(CubesAnimationList.All[_throws.GetRandomID()], DiceResult.Rider, DiceResult.Catapults);
     }
 
     protected override Engine.Drawing.Bounds PaintBounds => new(-1000, -1000, 1000, 1000);
@@ -75,7 +89,7 @@ public sealed class DiceAnimation : Node
         _takingUp.Replay();
     }
 
-    /// <summary>Throws the dice, and ends when the result has been seen.</summary>
+    /// <summary>Throws the dice, and ends when they have faded after the result has been seen.</summary>
     /// <param name="result">What lies on top in the end.</param>
     /// <param name="isRivals">Whether the dice come from the other side of the table.</param>
     /// <param name="blank">Chooses the faces when the two dice differ. With the same number, both players see the same ones.</param>
@@ -83,7 +97,7 @@ public sealed class DiceAnimation : Node
     {
         TakeUp();
         var (left, right) = FacesOf(result, blank);
-        var thrown = _throws.Next();
+        var thrown = NextThrow();
         _table = isRivals ? _rivalsTable : Quaternion.Identity;
         _cubes[0].Faces = thrown.Left.Correct(left, _table);
         _cubes[1].Faces = thrown.Right.Correct(right, _table);
@@ -100,6 +114,8 @@ public sealed class DiceAnimation : Node
     {
         _edge = _pictures.Get(Pictures.DuelDiceEdge);
         _shadow = _pictures.Get(Pictures.DuelDiceShadow);
+        _light = _pictures.Get(Pictures.FxMoteGold);
+        _startLoopIndex = _preferences.GetInt(NextClipKey) % CubesAnimationList.All.Count;
         _takingUp = Motions.To(1, 0, LeaveTime, share =>
         {
             foreach (var cube in _leaving)
@@ -117,7 +133,30 @@ public sealed class DiceAnimation : Node
     protected override void Paint(Canvas canvas)
     {
         Paint(canvas, _leaving);
+        if (_cubes[0].Alpha > 0 && _seconds < TrailTime)
+        {
+            PaintTrail(canvas, _thrown.Left, DiceThrow.LeftPlace);
+            PaintTrail(canvas, _thrown.Right, DiceThrow.RightPlace);
+        }
+
         Paint(canvas, _cubes);
+    }
+
+    /// <summary>Paints lights where the die was a moment ago. Once it lies still, they go out one after another.</summary>
+    private void PaintTrail(Canvas canvas, CubeFlight flight, Vector3 middle)
+    {
+        for (int i = TrailLights; i > 0; i--)
+        {
+            float seconds = _seconds - (i * TrailLightsApart);
+            if (seconds < 0 || seconds >= flight.Length)
+            {
+                continue;
+            }
+
+            float share = 1 - (i / (TrailLights + 1f));
+            var place = CubeView.Project(flight.At(seconds).On(_table, middle).Place);
+            canvas.Turned(_light, place, TrailWidth * share, 0, new Color(Color.White, share), light: 0.8f);
+        }
     }
 
     private void Paint(Canvas canvas, CubeView[] cubes)
@@ -141,14 +180,27 @@ public sealed class DiceAnimation : Node
     private static Picture NewRing() => new(Pictures.FxRing) { Width = 470, Height = 330, Alpha = 0, Light = 0.5f };
 
     private Sequence Fly(DiceThrow thrown) => Motions.Sequence()
-        .Append(Motions.To(0, thrown.Length, thrown.Length, seconds => PutAt(thrown, seconds)).SetEase(Ease.Linear))
+        .Append(Motions.To(0, TrailTime, TrailTime, seconds => PutAt(thrown, seconds)).SetEase(Ease.Linear))
         .InsertCall(HeardLanding, () => _audio.PlaySound(Sounds.DiceBounce))
         .InsertCall(thrown.Landing, () => Land(0))
         .InsertCall(thrown.Right.Landing, () => Land(1))
         .Insert(thrown.Left.Length, Show(0))
         .Insert(thrown.Right.Length, Show(1))
-        .Wait(ShowTime)
+        .Insert(FadeStart, Motions.To(1, 0, FadeTime, alpha => _cubes[0].Alpha = _cubes[1].Alpha = alpha))
         .OwnedBy(this).Prepare();
+
+    private DiceThrow NextThrow()
+    {
+        int clip = _throws.GetRandomID();
+        if (clip == _startLoopIndex)
+        {
+            _log.Warning("Loop finished !!!");
+        }
+
+        _preferences.SetInt(NextClipKey, (clip + 1) % CubesAnimationList.All.Count);
+        _preferences.Save();
+        return CubesAnimationList.All[clip];
+    }
 
     private (CubeSide Left, CubeSide Right) FacesOf(DiceResult result, int blank)
     {
@@ -166,11 +218,12 @@ public sealed class DiceAnimation : Node
     {
         _cubes[0].Faces = thrown.Left.Correct(CubeSides.Of(left), Quaternion.Identity);
         _cubes[1].Faces = thrown.Right.Correct(CubeSides.Of(right), Quaternion.Identity);
-        PutAt(thrown, thrown.Length);
+        PutAt(thrown, TrailTime);
     }
 
     private void PutAt(DiceThrow thrown, float seconds)
     {
+        (_thrown, _seconds) = (thrown, seconds);
         _cubes[0].Pose = thrown.Left.At(seconds).On(_table, DiceThrow.LeftPlace);
         _cubes[1].Pose = thrown.Right.At(seconds).On(_table, DiceThrow.RightPlace);
     }
