@@ -111,7 +111,7 @@ public sealed partial class DuelController
             return;
         }
 
-        var counter = _screen.Add(new StartCounter());
+        var counter = _screen.Add(new StartCounterController());
         await counter.Count(seconds);
         counter.End();
     }

@@ -189,7 +189,7 @@ public sealed class DuelCountdown : DuelArenaScene
 {
     public override double At => 0.6;
 
-    protected override Task Act() => Screen.Add(new StartCounter()).Count(3);
+    protected override Task Act() => Screen.Add(new StartCounterController()).Count(3);
 }
 
 /// <summary>A repair costs more than the player has.</summary>

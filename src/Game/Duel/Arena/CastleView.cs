@@ -15,7 +15,7 @@ public sealed class CastleView : Node
     public const int RuinedBelow = 30;
 
     private const int SmokesBelow = 90;
-    private const float FadeTime = 0.45f;
+    private const float FadeTime = 2;
     private const float ShakeTime = 0.45f;
     private const float FlashTime = 0.3f;
     private const float HurtTime = 0.8f;

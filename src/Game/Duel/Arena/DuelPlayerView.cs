@@ -55,7 +55,7 @@ public sealed class DuelPlayerView : Node
     private readonly Emitter _motes = new(Motes);
     private readonly Impact _impact = new();
     private readonly Label _change = new("") { Font = Damage, Alphabet = Fonts.Digits + "+-", Alpha = 0 };
-    private readonly DuelCatapult _catapult;
+    private readonly DuelCatapultController _catapult;
     private readonly DuelFighter _rider;
     private readonly DuelFighter _warrior;
     private readonly Figure _lamp;
@@ -82,7 +82,7 @@ public sealed class DuelPlayerView : Node
         _heal.Place = isFirst ? (20, 560, 480, 480) : (580, 560, 480, 480);
         _motes.Place = isFirst ? (60, 900, 400, 100) : (620, 900, 400, 100);
         _middle = new Vector2(isFirst ? -265 : 265, 155);
-        _catapult = new DuelCatapult(isFirst);
+        _catapult = new DuelCatapultController(isFirst);
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
         Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];

@@ -17,7 +17,7 @@ public sealed class DuelSideHud : Node
     public DuelSideHud(bool isFirst)
     {
         Anchor = Anchor.Stretch;
-        HpBar = new DuelHpBar(isFirst) { Place = isFirst ? (130, 214, 330, 74) : (620, 214, 330, 74) };
+        HpBar = new DuelHpBarController(isFirst) { Place = isFirst ? (130, 214, 330, 74) : (620, 214, 330, 74) };
         _icon.Place = isFirst ? (20, 172, 160, 160) : (900, 172, 160, 160);
         _name.Place = isFirst ? (196, 164, 250, 50) : (634, 164, 250, 50);
         Children =
@@ -30,7 +30,7 @@ public sealed class DuelSideHud : Node
         ];
     }
 
-    public DuelHpBar HpBar { get; }
+    public DuelHpBarController HpBar { get; }
 
     /// <summary>The face of the side's player. The rival's coins fly there.</summary>
     public Node Avatar => _icon;

@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Duel.Arena;
 
 /// <summary>Rolls in, loads a boulder and throws it in a high arc.</summary>
-public sealed class DuelCatapult : DuelUnit
+public sealed class DuelCatapultController : DuelUnit
 {
     private const float LoadTime = 0.25f;
     private const float StoneSpeed = 26;
@@ -19,7 +19,7 @@ public sealed class DuelCatapult : DuelUnit
     private Action _release = null!;
     private Action _land = null!;
 
-    public DuelCatapult(bool isFirst)
+    public DuelCatapultController(bool isFirst)
         : base(isFirst)
     {
         Body.Add(_catapult = new CatapultView { Anchor = Anchor.Stretch, LooksRight = isFirst });

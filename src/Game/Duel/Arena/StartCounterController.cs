@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Duel.Arena;
 
 /// <summary>Counts down to the duel while the arena lies in half darkness.</summary>
-public sealed class StartCounter : Node
+public sealed class StartCounterController : Node
 {
     private const float Night = 0.45f;
 
@@ -26,7 +26,7 @@ public sealed class StartCounter : Node
     private readonly Picture _digit = new(Steps[0].Digit) { Place = (330, 1080, 420, 420), Scale = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
 
-    public StartCounter()
+    public StartCounterController()
     {
         Anchor = Anchor.Stretch;
         Children = [_night, _digit];
@@ -56,10 +56,10 @@ public sealed class StartCounter : Node
         _digit.Id = step.Digit;
         _audio.PlaySound(step.Sound);
         await Motions.Sequence()
-            .Append(Motions.To(0, 1, 0.4f, share => (_digit.Scale, _digit.Rotation) = (share, 14 * (1 - share))).SetEase(Ease.BackOut))
-            .Join(_digit.FadeTo(1, 0.15f, from: 0))
-            .Wait(0.35f)
-            .Append(Motions.To(1, 0, 0.25f, share => _digit.Scale = share).SetEase(Ease.QuadIn))
+            .Append(Motions.To(0, 1, 0.75f, share => (_digit.Scale, _digit.Rotation) = (share, 14 * (1 - share))).SetEase(Ease.BackOut))
+            .Join(_digit.FadeTo(1, 0.25f, from: 0).SetEase(Ease.Linear))
+            .Wait(0.25f)
             .SetRealTime().OwnedBy(this);
+        _digit.Scale = 0;
     }
 }

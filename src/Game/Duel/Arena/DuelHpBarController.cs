@@ -9,7 +9,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Duel.Arena;
 
 /// <summary>How much of a castle still stands. A hit shrinks the red bar at once, and gold shows for a moment how much is lost.</summary>
-public sealed class DuelHpBar : Node
+public sealed class DuelHpBarController : Node
 {
     private const float Unit = 0.84f;
     private const float Rim = 15;
@@ -18,7 +18,10 @@ public sealed class DuelHpBar : Node
     private const float Covered = 43;
 
     private const float PauseBeforeFall = 0.5f;
-    private const float WholeBarTime = 1.6f;
+    private const float WholeBarTime = 2;
+
+    // Nobody would see a shorter way.
+    private const float ShortestTime = 0.1f;
     private const float BumpTime = 0.25f;
 
     private readonly Picture _yellowBar;
@@ -30,7 +33,7 @@ public sealed class DuelHpBar : Node
     private float _from;
     private float _to;
 
-    public DuelHpBar(bool isFirst)
+    public DuelHpBarController(bool isFirst)
     {
         (_yellowBar, _redBar) = (NewFill(Pictures.BarFillGold, isFirst), NewFill(Pictures.BarFillRed, isFirst));
         Children = [new Picture(Pictures.BarFrame) { Anchor = Anchor.Stretch, Unit = Unit }, _yellowBar, _redBar, _number];
@@ -49,8 +52,10 @@ public sealed class DuelHpBar : Node
         _bump.Replay();
         (_from, _to) = (_shown, Share(hp));
         float way = MathF.Abs(_to - _from);
-        if (way == 0)
+        if (way * WholeBarTime <= ShortestTime)
         {
+            _animateHpTween.Kill();
+            Fill(_to);
             return;
         }
 
