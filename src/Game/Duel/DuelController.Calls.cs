@@ -78,10 +78,10 @@ public sealed partial class DuelController
             (_asked, _askAgainAt) = ((duty, room.round), 0);
             _ask = duty switch
             {
-                Duty.Ready => Repeat(new DuelReadyRequest(room.id, room.round + 1)),
+                Duty.Ready => Repeat(ReadyToNextRound(room.id, room.round + 1)),
                 Duty.Throw => Repeat(new DuelDiceRequest(room.id, _definedResult)),
                 Duty.MoveBot => Repeat(new DuelMoveBotRequest(room.id, _definedBotResult)),
-                _ => () => Check(room),
+                _ => () => CheckRound(room),
             };
         }
 
@@ -97,8 +97,18 @@ public sealed partial class DuelController
         where TResponse : class, IResponse =>
         () => _restService.Get(request, showError: false);
 
+    private DuelReadyRequest ReadyToNextRound(string room, int round)
+    {
+        _log.Info($"[DUEL] try next round: {round}");
+        return new DuelReadyRequest(room, round);
+    }
+
     // A new request each time. The last one may have been too early by the server's clock, and a repetition could get its stored response.
-    private Task Check(DuelRoom room) => _restService.Get(new DuelRoundCheckRequest(room.id, room.round), showError: false);
+    private Task CheckRound(DuelRoom room)
+    {
+        _log.Info($"[DUEL] Start checking {room.round}");
+        return _restService.Get(new DuelRoundCheckRequest(room.id, room.round), showError: false);
+    }
 
     // The first player asks for the next round a moment earlier, so that they don't both do it.
     private double RequestDelayTime(DuelRoom room) => room.players[0].userId == Uid ? 0 : 1;
@@ -119,9 +129,9 @@ public sealed partial class DuelController
 
         _curtime.Value = seconds;
         _screen.ShowSeconds(seconds);
-        if (seconds <= DuelScreen.PressingSeconds && IsPlayersMove)
+        if (seconds <= DuelScreen.PressingSeconds)
         {
-            _screen.Press();
+            _screen.Press(isAlarm: IsPlayersMove);
         }
     }
 }

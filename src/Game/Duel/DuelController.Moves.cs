@@ -43,12 +43,31 @@ public sealed partial class DuelController
         EndMove();
     }
 
+    // On a slow line the buttons are still there when the time is up. While the lesson explains something, the clocks stand still.
+    private bool IsInTime => _room is { } room && (TimerIsPaused || TimeLeftIn(room) > TimeSpan.Zero);
+
     private void Throw()
     {
-        // On a slow line the button is still there when the time is up.
-        if (!IsLessonNear && _room is { } room && TimeLeftIn(room) > TimeSpan.Zero)
+        if (IsLessonNear || !IsInTime)
         {
-            DoDice();
+            return;
+        }
+
+        _log.Info("[DUEL] Dice button click");
+        if (_stateHolder.IsTutorial && _thrownRound == 0 && !_tutorials.IsPageFinished(Lesson) && _tutorials.CurrentPageId != Lesson)
+        {
+            _log.Error("Can't start Duel tutorial.");
+        }
+
+        DoDice();
+    }
+
+    private void Heal()
+    {
+        if (IsInTime)
+        {
+            _log.Info("[DUEL] Heal button click");
+            Repair().Forget();
         }
     }
 
@@ -78,7 +97,7 @@ public sealed partial class DuelController
         if (answer is { success: true })
         {
             AnalyticsHelper.LogSpentGoodEvent(
-                _analyticsController, self.coins - answer.coinsLeft, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.DuelRepair);
+                _analyticsController, answer.coinsLeft - self.coins, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.DuelRepair);
         }
     }
 
@@ -103,7 +122,11 @@ public sealed partial class DuelController
         _pausedAt = null;
     }
 
-    private void AskToLeave() => _windowManager.Show(new DuelExitWindow(Exit));
+    private void AskToLeave()
+    {
+        _log.Info("[DUEL] Exit button click");
+        _windowManager.Show(new DuelExitWindow(Exit));
+    }
 
     private void Exit()
     {

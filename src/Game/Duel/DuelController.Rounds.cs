@@ -2,6 +2,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Duel;
 using R3;
 
@@ -11,7 +12,6 @@ namespace HoardQuest.Game.Duel;
 public sealed partial class DuelController
 {
     private const float AfterHit = 0.9f;
-    private const float AfterGain = 0.6f;
     private const float AfterEnd = 1.9f;
 
     private readonly Subject<DuelRoom> _duelRoundCheckStream = new();
@@ -55,6 +55,8 @@ public sealed partial class DuelController
             {
                 await ShowThrow(room, Active(room));
             }
+
+            _log.Info($"<color=red>Animations competed {_currentRound}</color>");
         }
 
         Settle(_screen.Arena.Player1, _screen.Player1, Self(room));
@@ -65,8 +67,11 @@ public sealed partial class DuelController
         }
 
         _rivalCoins = Rival(room).coins;
-        if (_lastAnimatedRound < room.round && Active(room).result != DiceResult.WaitingToDice)
+        if (_lastAnimatedRound < room.round && Active(room).result != DiceResult.WaitingToDice && !IsOver)
         {
+            _log.Info("<color=blue>Round end</color>");
+            await Task.WhenAny(CheckRound(room), Task.Delay(TimeSpan.FromSeconds(AskAgainAfter), _loop.WakingTime));
+            _log.Info("[DUEL] was attacked");
             _lastAnimatedRound = room.round;
             _readyAt = _loop.RealTime.Seconds + RequestDelayTime(room);
         }
@@ -84,18 +89,26 @@ public sealed partial class DuelController
         _currentRound = room.round;
         if (isFirst)
         {
+            _log.Info("[Duel] ready to Round #1.");
             await CountDown(room);
         }
 
         IsPlayersMove = room.activePlayerUid == Uid;
         _isTimerShown = true;
+        _log.Info($"[DUEL] start round timer for {Math.Max(0, Math.Round(TimeLeftIn(room).TotalSeconds))} seconds.");
         _moveBotAt = _loop.RealTime.Seconds + (_duelSettings.roundTime / 3000.0 * (1 + _random.NextDouble()));
         _duelRoundCheckStream.OnNext(room);
-        _screen.ShowTurn(IsPlayersMove ? Texts.DuelTurnYour : Texts.DuelTurnEnemy);
-        _screen.HealButton.Interactable = IsPlayersMove;
+        _screen.ShowEnemyTurnText(IsPlayersMove ? Texts.DuelTurnYour : Texts.DuelTurnEnemy);
+        _screen.EnableButtons(IsPlayersMove);
+        _screen.Player1.Breathe(IsPlayersMove);
+        _screen.Player2.Breathe(!IsPlayersMove);
         if (IsPlayersMove)
         {
             ShowDiceButton(room.round).Forget();
+        }
+        else
+        {
+            _screen.HideDiceButton();
         }
     }
 
@@ -121,7 +134,7 @@ public sealed partial class DuelController
         await _screen.ShowDiceButton();
         _diceShownAt = _loop.RealTime.Seconds;
 
-        // If the player returns to a round after throwing in it, the button is withdrawn before it has fully arrived.
+        // The player may have thrown already, either just now or before coming back to this round.
         _diceButtonShowed.Value = _screen.DiceButton.Interactable && _currentRound == round;
     }
 
@@ -130,8 +143,9 @@ public sealed partial class DuelController
         _isTimerShown = false;
         _diceButtonShowed.Value = false;
         _screen.EndPressing();
-        _screen.HideDiceButton();
-        _screen.HealButton.Interactable = false;
+        _screen.EnableButtons(false);
+        _screen.Player1.Breathe(false);
+        _screen.Player2.Breathe(false);
     }
 
     private async Task ShowThrow(DuelRoom room, DuelPlayer active)
@@ -144,6 +158,15 @@ public sealed partial class DuelController
         bool isRivals = active.userId != Uid;
         var (attacker, victim) = isRivals ? (_screen.Arena.Player2, _screen.Arena.Player1) : (_screen.Arena.Player1, _screen.Arena.Player2);
         await _screen.Arena.Dice.Play(active.result, isRivals, blank: room.id.Sum(static letter => letter) + room.round);
+        if (active.result is DiceResult.Gates or DiceResult.Lamp)
+        {
+            bool isGate = active.result == DiceResult.Gates;
+            await _screen.Arena.PlayGuardAnimation(
+                isGate ? SlotGameFxType.DuelGateFx : SlotGameFxType.DuelHealFx,
+                attacker,
+                moveAfter: isGate ? !attacker.HasGate : attacker.IsDamaged);
+        }
+
         switch (active.result)
         {
             case DiceResult.Catapults or DiceResult.Rider or DiceResult.Warrior:
@@ -157,7 +180,6 @@ public sealed partial class DuelController
                 await attacker.RaiseGate();
                 break;
             case DiceResult.Lamp when attacker.IsDamaged:
-                await attacker.Pour();
                 attacker.Heal(Sounds.DuelLamp);
                 attacker.ChangeHP(active.hp);
                 (isRivals ? _screen.Player2 : _screen.Player1).HpBar.ChangeHP(active.hp);
@@ -168,8 +190,7 @@ public sealed partial class DuelController
                 // A lesson that is taken again pays nothing.
                 if (won > 0)
                 {
-                    await _screen.BringCoins(isRivals, won, active.coins, active.result == DiceResult.Money);
-                    await Wait(AfterGain);
+                    await _screen.PlayCoinsAnimation(isRivals, won, active.coins, active.result == DiceResult.Money);
                 }
 
                 break;
@@ -197,6 +218,7 @@ public sealed partial class DuelController
     {
         IsOver = true;
         EndMove();
+        _screen.HideDiceButton();
         var result = DuelStateHolder.ResultFor(room, Uid);
         if (result != DuelGameResult.Draw)
         {

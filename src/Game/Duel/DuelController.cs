@@ -56,7 +56,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     {
         (_screen, _reports) = (screen, container.Create<VisitAnalytics>());
         _screen.DiceButton.Clicked += () => (DicePressed ?? Throw)();
-        _screen.HealButton.Clicked += () => Repair().Forget();
+        _screen.HealButton.Clicked += Heal;
         _screen.ExitButton.Clicked += AskToLeave;
     }
 
@@ -73,7 +73,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
 
         // Saved first: once the server counts the player as arrived, the next start of the game must know of the duel.
         await _duelData.Save();
-        await _restService.Get(new DuelReadyRequest(_duelData.RoomId, 0));
+        await _restService.Get(ReadyToNextRound(_duelData.RoomId, 0));
         _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
         return await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.WakingTime)) == _initTaskCompletion.Task
             && await _initTaskCompletion.Task;
@@ -84,6 +84,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         _log.Info("[DUEL] start...");
         _reports.Start(ZAnalyticsGameplayType.Duel);
         _hasStarted = true;
+        _readyAt = _loop.RealTime.Seconds + RequestDelayTime(_room!);
         Observable.EveryUpdate().Subscribe(_ => Attend()).AddTo(_disposables);
     }
 

@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Gallery.Duel;
@@ -44,15 +45,15 @@ public abstract class DuelArenaScene : Exhibit
 
     protected virtual async Task Act()
     {
-        Screen.ShowTurn(Texts.DuelTurnYour);
-        Screen.HealButton.Interactable = true;
+        Screen.ShowEnemyTurnText(Texts.DuelTurnYour);
+        Screen.EnableButtons(true);
         await Screen.ShowDiceButton();
     }
 
     /// <summary>The player throws this, and it hits the rival's castle.</summary>
     protected async Task Throw(DiceResult result, int hp)
     {
-        Screen.ShowTurn(Texts.DuelTurnYour);
+        Screen.ShowEnemyTurnText(Texts.DuelTurnYour);
         await Screen.Arena.Player1.Attack(result, Screen.Arena.Player2);
         Screen.Arena.Player2.TakeHit(result, hp);
         Screen.Player2.HpBar.ChangeHP(hp);
@@ -89,7 +90,11 @@ public sealed class DuelGate : DuelArenaScene
 
     protected override int Skin => 1;
 
-    protected override async Task Act() => await Screen.Arena.Player1.RaiseGate();
+    protected override async Task Act()
+    {
+        await Screen.Arena.PlayGuardAnimation(SlotGameFxType.DuelGateFx, Screen.Arena.Player1, moveAfter: true);
+        await Screen.Arena.Player1.RaiseGate();
+    }
 }
 
 /// <summary>A gate swallows a boulder.</summary>
@@ -115,7 +120,7 @@ public sealed class DuelLamp : DuelArenaScene
 
     protected override async Task Act()
     {
-        await Screen.Arena.Player1.Pour();
+        await Screen.Arena.PlayGuardAnimation(SlotGameFxType.DuelHealFx, Screen.Arena.Player1, moveAfter: true);
         Screen.Arena.Player1.Heal(Sounds.DuelLamp);
         Screen.Arena.Player1.ChangeHP(34);
         Screen.Player1.HpBar.ChangeHP(34);
@@ -127,7 +132,7 @@ public sealed class DuelMoney : DuelArenaScene
 {
     public override double At => 0.7;
 
-    protected override async Task Act() => await Screen.BringCoins(isRivals: false, 120_000, 1_404_500, isTreasure: true);
+    protected override async Task Act() => await Screen.PlayCoinsAnimation(isRivals: false, 120_000, 1_404_500, isTreasure: true);
 }
 
 /// <summary>The last seconds of the player's turn.</summary>
@@ -147,7 +152,7 @@ public sealed class DuelLastSeconds : DuelArenaScene
     {
         var buttonStands = base.Act();
         Screen.ShowSeconds(3);
-        Screen.Press();
+        Screen.Press(isAlarm: true);
         return buttonStands;
     }
 }
@@ -164,7 +169,7 @@ public sealed class DuelMissedTurn : DuelArenaScene
     protected override Task Act()
     {
         Screen.Warning.Enabled = true;
-        Screen.ShowTurn(Texts.DuelTurnEnemy);
+        Screen.ShowEnemyTurnText(Texts.DuelTurnEnemy);
         return Task.CompletedTask;
     }
 }

@@ -4,6 +4,8 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Dice;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Slot.Effects;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
@@ -16,6 +18,18 @@ public sealed class DuelArena : Node
 
     // The picture is a little larger than the window, so that no edge shows while it trembles.
     private const float Margin = 30;
+
+    private const float GrowTime = 0.28125f;
+    private const float StayTime = 0.675f;
+    private const float StayTimeInPlace = 0.95625f;
+    private const float MoveTime = 0.28125f;
+    private const float ShrinkTime = 0.39375f;
+
+    private static readonly SlotGameFxStudioController Studio = new(new Dictionary<SlotGameFxType, Func<Node>>
+    {
+        [SlotGameFxType.DuelGateFx] = static () => new Picture(Pictures.DuelGate) { Width = 620, Height = 517 },
+        [SlotGameFxType.DuelHealFx] = static () => new LampPouring { Width = 620, Height = 620 },
+    });
 
     private static readonly PictureId[] Skins = [Pictures.DuelArenaNoon, Pictures.DuelArenaDusk, Pictures.DuelArenaFrost];
 
@@ -32,7 +46,7 @@ public sealed class DuelArena : Node
         Dice = new DiceAnimation(random) { Y = 960 - 1366 };
         Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
         {
-            PictureWidth = 84, Spread = 190, Random = random,
+            PictureWidth = 84, Spread = 190, Apart = 0.119f, Random = random,
         };
         _ground.Children = [_background, Player2, Player1, Dice, Player2.Above, Player1.Above];
         Children = [_ground];
@@ -52,6 +66,28 @@ public sealed class DuelArena : Node
 
     /// <summary>The arena of this number; the first one if there is none.</summary>
     public void SetSkin(int index) => _background.Id = Skins[index >= 0 && index < Skins.Length ? index : 0];
+
+    /// <summary>Shows in the middle of the arena which help the dice have brought.</summary>
+    /// <param name="icon">The gate or the lamp.</param>
+    /// <param name="toPlayer">The side that has thrown it.</param>
+    /// <param name="moveAfter">Whether the icon flies to its castle. Otherwise it fades while the side is paid for it.</param>
+    /// <returns>Ends when the castle has its help, or when the coins can come.</returns>
+    public Motion PlayGuardAnimation(SlotGameFxType icon, DuelPlayerView toPlayer, bool moveAfter)
+    {
+        var shown = Add(new Node { Children = [Glory.Prize.CreateRays(1100), Studio.GetIconTexture(icon)] });
+        var motion = Motions.Sequence().Append(shown.ScaleTo(1, GrowTime, from: 0)).OwnedBy(shown);
+        if (!moveAfter)
+        {
+            return motion.Wait(StayTimeInPlace)
+                .OnComplete(() => shown.ScaleTo(0, ShrinkTime).OwnedBy(shown).OnComplete(shown.Destroy));
+        }
+
+        var way = FromWindow(toPlayer.SelfCastleFirePlace);
+        return motion.Wait(StayTime)
+            .Append(Motions.To(0, 1, MoveTime, share => shown.Position = way * share))
+            .Join(shown.ScaleTo(0, ShrinkTime, from: 1))
+            .OnComplete(shown.Destroy);
+    }
 
     protected override void Created() => _tremor = Motions
         .Shake(

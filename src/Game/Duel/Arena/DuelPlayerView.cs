@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -22,8 +21,6 @@ public sealed class DuelPlayerView : Node
     private const float GateFallTime = 0.25f;
     private const float GateSinkTime = 0.5f;
     private const float HealTime = 1.5f;
-    private const float PourTime = 2.3f;
-    private const float FillingTime = 1.05f;
 
     // Missiles strike below the castle's eyes, so that its expression stays in sight.
     private const float WallHeight = -140;
@@ -58,15 +55,12 @@ public sealed class DuelPlayerView : Node
     private readonly DuelCatapultController _catapult;
     private readonly DuelFighter _rider;
     private readonly DuelFighter _warrior;
-    private readonly Figure _lamp;
     private readonly Vector2 _middle;
     private readonly float _gateY;
     [Inject] private readonly IAudioManager _audio = null!;
     private Sequence _changing = null!;
     private Sequence _gateFalls = null!;
     private Sequence _gateSinks = null!;
-    private Sequence _pouring = null!;
-    private Tween _filling = null!;
     private Tween _healing = null!;
     private Sequence _falling = null!;
     private Sequence _cheering = null!;
@@ -86,12 +80,7 @@ public sealed class DuelPlayerView : Node
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
         Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
-        _lamp = new Figure(Figures.FxLamp)
-        {
-            Width = 330, Height = 330, Position = _middle + new Vector2(isFirst ? -75 : 75, 330), IsMirrored = isFirst,
-            Clip = "pour", Enabled = false,
-        };
-        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _lamp, _change] };
+        Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change] };
     }
 
     /// <summary>Raised when something heavy has struck. Tells how hard, from 0 to 1.</summary>
@@ -106,6 +95,9 @@ public sealed class DuelPlayerView : Node
     public int HP => _hp;
 
     public bool IsDamaged => _hp < 100;
+
+    /// <summary>Where what the dice bring to this castle arrives, in the window.</summary>
+    public Vector2 SelfCastleFirePlace => ToWindow(_middle);
 
     /// <summary>Where missiles that come from the other side end, in the window.</summary>
     public Vector2 Target => ToWindow(_middle + new Vector2(_middle.X > 0 ? -50 : 50, WallHeight));
@@ -188,15 +180,6 @@ public sealed class DuelPlayerView : Node
         return _gateFalls.Replay();
     }
 
-    /// <summary>Pours the light of the lamp over the castle; ends when it begins to heal.</summary>
-    public Motion Pour()
-    {
-        (_lamp.Enabled, _lamp.Alpha) = (true, 1);
-        _lamp.Player.Play("pour", 0, 0);
-        _pouring.Replay();
-        return _filling.Replay();
-    }
-
     /// <summary>Light and plasters mend the castle.</summary>
     public void Heal(Sounds sound)
     {
@@ -224,11 +207,6 @@ public sealed class DuelPlayerView : Node
             .Append(Motions.To(0, 1, GateSinkTime, share => (_gate.Y, _gate.Alpha) = (_gateY - (110 * share), 1 - share))
                 .SetEase(Ease.QuadIn))
             .OwnedBy(this).OnComplete(() => _gate.Enabled = false).Prepare();
-        _filling = Motions.Wait(FillingTime, static () => { }).OwnedBy(this).Prepare();
-        _pouring = Motions.Sequence()
-            .Append(_lamp.ScaleTo(1, 0.25f, from: 0.3f).SetEase(Ease.BackOut))
-            .Insert(PourTime - 0.25f, _lamp.FadeTo(0, 0.25f, from: 1))
-            .OwnedBy(this).OnComplete(() => _lamp.Enabled = false).Prepare();
         float healY = _heal.Y;
         _healing = Motions.To(0, 1, HealTime, share =>
         {

@@ -22,13 +22,14 @@ public sealed class DuelScreen : Node
     public const int PressingSeconds = 5;
 
     private const float DiceButtonHidden = -420;
-    private const float SlideTime = 0.4f;
+    private const float SlideTime = 2;
 
-    // The duel goes on after so many seconds, even if the coins haven't arrived.
-    private const float LongestFlight = 10;
+    // Won coins come in one after another over 2.25 s. The duel goes on before the last of them has arrived.
+    private const int WonCoins = 14;
+    private const float CountTime = 1.3125f;
 
     private static readonly ButtonStyle ThrowStyle =
-        new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrow) { FaceIsHigher = 2 };
+        new(Pictures.DuelThrow, Pictures.DuelThrowPressed, Pictures.DuelThrowOff) { FaceIsHigher = 2 };
 
     private static readonly ParticleStyle Treasure = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
@@ -39,7 +40,7 @@ public sealed class DuelScreen : Node
     private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Node _turn;
     private readonly Label _turnText = new(Texts.DuelTurnYour) { Font = Fonts.MainButton, FontSize = 42, Place = (84, 18, 272, 66) };
-    private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 66, Alphabet = Fonts.Digits, Place = (20, 48, 120, 96) };
+    private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 42, Alphabet = Fonts.Digits + ":", Place = (14, 48, 132, 96) };
     private readonly Node _clock;
     private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 46, Place = (108, 38, 136, 60) };
     private readonly Label _healed = new("") { Font = Fonts.SmallButton, FontSize = 36, Place = (40, 104, 200, 50) };
@@ -55,7 +56,7 @@ public sealed class DuelScreen : Node
 
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
-    private Tween _turnMotion = null!;
+    private Sequence _turnMotion = null!;
     private Tween _slideIn = null!;
     private Tween _slideOut = null!;
     private Tween _breath = null!;
@@ -188,63 +189,67 @@ public sealed class DuelScreen : Node
     public Motion ShowDiceButton()
     {
         _slideOut.Kill();
-        DiceButton.Interactable = true;
         return _slideIn.Replay();
     }
 
     public void HideDiceButton()
     {
-        DiceButton.Interactable = false;
-        _breath.Kill();
         _slideIn.Kill();
-        DiceButtonContainer.Scale = 1;
         _slideOut.Replay();
     }
 
-    /// <summary>Says whose turn it is.</summary>
-    public void ShowTurn(TextKey text)
+    /// <summary>Lets the player throw and repair, or not. The dice button stays where it is.</summary>
+    public void EnableButtons(bool enable)
     {
-        _turnText.SetKey(text);
-        _turnMotion.Replay();
+        DiceButton.Interactable = HealButton.Interactable = enable;
+        if (!enable)
+        {
+            _breath.Kill();
+            DiceButtonContainer.Scale = 1;
+        }
+    }
+
+    /// <summary>Says for a moment whose turn it is, unless the last text is still on the screen.</summary>
+    public void ShowEnemyTurnText(TextKey key)
+    {
+        if (_turnMotion.IsOver)
+        {
+            _turnText.SetKey(key);
+            _turnMotion.Replay();
+        }
     }
 
     public void ShowSeconds(int seconds)
     {
-        _timer.SetText(seconds.Write(stackalloc char[12], "00"));
+        _timer.SetText(TimeSpan.FromSeconds(seconds).Write(stackalloc char[12], @"mm\:ss"));
         _timer.Color = seconds <= PressingSeconds ? new Color(0xFF, 0x8A, 0x66) : Color.White;
     }
 
-    /// <summary>Sounds and shows the alarm for one of the last seconds.</summary>
-    public void Press()
+    /// <summary>Shows one of the last seconds.</summary>
+    /// <param name="isAlarm">Whether the player still has to throw. The rival's seconds only let the clock hop.</param>
+    public void Press(bool isAlarm)
     {
-        _audio.PlaySound(Sounds.DuelSeconds);
-        if (_turnText.Key != Texts.DuelTurnHurry)
-        {
-            ShowTurn(Texts.DuelTurnHurry);
-        }
-
-        _calm.Kill();
-        _alarm.Replay();
         _tick.Replay();
+        if (isAlarm)
+        {
+            _audio.PlaySound(Sounds.DuelSeconds);
+            _calm.Kill();
+            _alarm.Replay();
+        }
     }
 
     public void EndPressing()
     {
-        if (_turnText.Key == Texts.DuelTurnHurry)
-        {
-            _turnText.SetKey(Texts.DuelTurnYour);
-        }
-
         _alarm.Kill();
         _calm.Replay();
     }
 
-    /// <summary>Lets coins fly from the table to the side that has won them. Ends when they have arrived.</summary>
+    /// <summary>Lets coins fly from the table to the side that has won them. Ends when they are counted.</summary>
     /// <param name="isRivals">Whether the rival has won the coins.</param>
     /// <param name="amount">How many are won.</param>
     /// <param name="total">How many the winner then has.</param>
-    /// <param name="isTreasure">Whether both dice show money. Many more coins fly then.</param>
-    public Motion BringCoins(bool isRivals, long amount, long total, bool isTreasure)
+    /// <param name="isTreasure">Whether both dice show money. A fountain of coins rises then.</param>
+    public Motion PlayCoinsAnimation(bool isRivals, long amount, long total, bool isTreasure)
     {
         if (isTreasure)
         {
@@ -257,7 +262,7 @@ public sealed class DuelScreen : Node
         _won.SetText(text[..(1 + Short(amount, text[1..]).Length)]);
         _gain.Replay();
         _total = isRivals ? null : total;
-        Arena.Coins.Fly(isTreasure ? 20 : 7, Arena.Dice.ToWindow(Vector2.Zero), isRivals ? Player2.Avatar : CoinIcon, _coinArrived);
+        Arena.Coins.Fly(WonCoins, Arena.Dice.ToWindow(Vector2.Zero), isRivals ? Player2.Avatar : CoinIcon, _coinArrived);
         return _coinsFly.Replay();
     }
 
@@ -269,9 +274,18 @@ public sealed class DuelScreen : Node
 
     protected override void Created()
     {
-        _turnMotion = Motions.To(0, 1, 0.35f, share => (_turn.Alpha, _turn.Scale) = (MathF.Min(1, share * 3), 0.6f + (0.4f * share)))
-            .SetEase(Ease.BackOut).OwnedBy(this).Prepare();
-        _slideIn = Slide(0, Ease.BackOut).OnComplete(() => _breath.Replay());
+        _turnMotion = Motions.Sequence()
+            .Append(_turn.FadeTo(1, 0.5f, from: 0))
+            .Wait(1)
+            .Append(_turn.FadeTo(0, 0.5f, from: 1))
+            .OwnedBy(this).Prepare();
+        _slideIn = Slide(0, Ease.BackOut).OnComplete(() =>
+        {
+            if (DiceButton.Interactable)
+            {
+                _breath.Replay();
+            }
+        });
         _slideOut = Slide(DiceButtonHidden, Ease.BackIn);
         _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth)
             .OwnedBy(this).Prepare();
@@ -289,31 +303,23 @@ public sealed class DuelScreen : Node
             .Wait(0.8f)
             .Append(_won.FadeTo(0, 0.3f, from: 1))
             .OwnedBy(this).Prepare();
-        _coinsFly = Motions.Wait(LongestFlight, static () => { }).OwnedBy(this).Prepare();
+        _coinsFly = Motions.Wait(CountTime, Count).OwnedBy(this).Prepare();
         _ownCoinsArrive = CoinIcon.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
         _rivalsCoinsArrive = Player2.Avatar.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
-        _coinArrived = Count;
+        _coinArrived = _ => Hop();
     }
 
-    // The counter runs while the coins come in.
-    private void Count(bool isLast)
+    private void Hop()
     {
         var hop = _total is null ? _rivalsCoinsArrive : _ownCoinsArrive;
         if (hop.IsOver)
         {
             hop.Replay();
         }
-
-        if (_total is { } total && total != Coins.Value)
-        {
-            Coins.Value = total;
-        }
-
-        if (isLast)
-        {
-            _coinsFly.Kill();
-        }
     }
+
+    // The counter runs while the coins come in.
+    private void Count() => Coins.Value = _total ?? Coins.Value;
 
     private Tween Slide(float above, Ease ease) =>
         Motions.To(() => DiceButtonContainer.Y, ShownAt(above), SlideTime, y => DiceButtonContainer.Y = y)

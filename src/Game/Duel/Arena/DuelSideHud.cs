@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -11,20 +12,24 @@ namespace HoardQuest.Game.Duel.Arena;
 /// <summary>Shows who a side belongs to, and how much of its castle still stands.</summary>
 public sealed class DuelSideHud : Node
 {
+    private readonly Picture _frame = new(Pictures.AvatarFrame);
     private readonly Picture _icon = new(GuestProfileSettings.Unknown) { IsRound = true };
     private readonly Label _name = new("") { Font = Fonts.CaptionOnPicture with { Capitals = false }, FontSize = 34 };
+
+    private Tween _breath = null!;
 
     public DuelSideHud(bool isFirst)
     {
         Anchor = Anchor.Stretch;
         HpBar = new DuelHpBarController(isFirst) { Place = isFirst ? (130, 214, 330, 74) : (620, 214, 330, 74) };
         _icon.Place = isFirst ? (20, 172, 160, 160) : (900, 172, 160, 160);
+        _frame.Place = isFirst ? (12, 164, 176, 176) : (892, 164, 176, 176);
         _name.Place = isFirst ? (196, 164, 250, 50) : (634, 164, 250, 50);
         Children =
         [
             HpBar,
             _icon,
-            new Picture(Pictures.AvatarFrame) { Place = isFirst ? (12, 164, 176, 176) : (892, 164, 176, 176) },
+            _frame,
             new Picture(Pictures.DuelHeart) { Place = isFirst ? (128, 266, 70, 70) : (884, 266, 70, 70) },
             _name,
         ];
@@ -35,10 +40,24 @@ public sealed class DuelSideHud : Node
     /// <summary>The face of the side's player. The rival's coins fly there.</summary>
     public Node Avatar => _icon;
 
+    /// <summary>Lets the portrait breathe while it is this side's turn.</summary>
+    public void Breathe(bool hasTurn)
+    {
+        _breath.Kill();
+        _icon.Scale = _frame.Scale = 1;
+        if (hasTurn)
+        {
+            _breath.Replay();
+        }
+    }
+
     public void Show(DuelPlayer player, ISpriteLoader sprites)
     {
         _name.Text = player.playerName;
         HpBar.Show(player.hp);
         sprites.LoadSpriteInto(_icon, player.avatarUrl).Forget();
     }
+
+    protected override void Created() => _breath = Motions.To(1, 1.12f, 0.5f, scale => _icon.Scale = _frame.Scale = scale)
+        .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this).Prepare();
 }
