@@ -20,7 +20,7 @@ public sealed class DiceAnimation : Node
     private const float LeaveTime = 0.15f;
     private const float HopTime = 0.3f;
     private const float TrailTime = 1.825f;
-    private const float TrailWidth = 380;
+    private const float TrailWidth = 340;
     private const int TrailLights = 20;
     private const float TrailLightsApart = 0.02f;
     private const float FadeStart = 2.5f;
@@ -155,7 +155,7 @@ public sealed class DiceAnimation : Node
 
             float share = 1 - (i / (TrailLights + 1f));
             var place = CubeView.Project(flight.At(seconds).On(_table, middle).Place);
-            canvas.Turned(_light, place, TrailWidth * share, 0, new Color(Color.White, share), light: 0.8f);
+            canvas.Turned(_light, place, TrailWidth * share, 0, new Color(Color.White, share * 0.45f), light: 0.8f);
         }
     }
 
