@@ -22,7 +22,7 @@ public sealed class EnemyUnit
     public EnemyUnit(CampaignMap map, int cityId, PictureId face)
     {
         (_map, CityId) = (map, cityId);
-        Catapult = new MapCatapult("rival", 1);
+        Catapult = new MapCatapult("rival", 1, 0.9f);
         Catapult.Add(new Picture(Pictures.CampaignOwnerRival)
         {
             Size = new Vector2(1.9f, 2.26f) * CampaignMap.Unit,

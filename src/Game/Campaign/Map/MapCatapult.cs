@@ -21,6 +21,7 @@ public sealed class MapCatapult : Node
     private const float StoneSpeed = 8;
     private const float StoneSize = 0.9f * Unit;
     private const float BoulderSize = 1.6f * Unit;
+    private const float ShadowWidth = 2.2f * Unit;
     private const float Hop = 6;
     private const float HopsInSecond = 3;
 
@@ -28,6 +29,7 @@ public sealed class MapCatapult : Node
     private readonly Picture _body;
     private readonly Picture _shadow = new(Pictures.CampaignShadow);
     private readonly Picture _raft = new(Pictures.CampaignRaft) { Enabled = false };
+    private readonly Picture _loaded = new(Pictures.BattleStone) { Enabled = false };
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private int _eighth = 90;
@@ -36,14 +38,15 @@ public sealed class MapCatapult : Node
 
     /// <param name="kind">The first word of its pictures' names.</param>
     /// <param name="scale">How large it is; a rival's catapult has 1.</param>
-    public MapCatapult(string kind, float scale)
+    /// <param name="shadowScale">How large its shadow is; a rival's has 0.9.</param>
+    public MapCatapult(string kind, float scale, float shadowScale)
     {
         _kind = kind;
         float side = 2 * Unit * scale;
         _body = new Picture(Frame) { Size = new Vector2(side, side), Pivot = new Vector2(0.5f, 0.3125f) };
-        (_shadow.Width, _shadow.Height) = (side, side * 2 / 3);
+        (_shadow.Width, _shadow.Height) = (ShadowWidth * shadowScale, ShadowWidth * shadowScale * 2 / 3);
         (_raft.Width, _raft.Height) = (side, side);
-        Children = [_shadow, _raft, _body];
+        Children = [_shadow, _raft, _body, _loaded];
         Scale = 0;
     }
 
@@ -60,6 +63,8 @@ public sealed class MapCatapult : Node
 
     /// <summary>What it covers of the map.</summary>
     public Bounds Area => new(X + _body.Rectangle.Left, Y + _body.Rectangle.Bottom, X + _body.Rectangle.Right, Y + _body.Rectangle.Top);
+
+    private float SizeOfStone => HitsHard ? BoulderSize : StoneSize;
 
     private PictureId Frame => $"campaign/{_kind}-{_eighth}{_pose}";
 
@@ -80,8 +85,9 @@ public sealed class MapCatapult : Node
     {
         var layer = Parent!;
         RotateToDirection(target - Position);
+        (_loaded.Size, _loaded.Position, _loaded.Enabled) = (new Vector2(SizeOfStone), StonePlace(), true);
         Motions.Sequence()
-            .Wait(LoadTime)
+            .Append(_loaded.ScaleTo(1, LoadTime, from: 0))
             .Call(() => Pose("-swing"))
             .Wait(SwingTime)
             .Call(() => Throw(layer, target, landed))
@@ -107,14 +113,15 @@ public sealed class MapCatapult : Node
     {
         _pose = pose;
         _body.Id = Frame;
+        _loaded.Position = StonePlace();
     }
 
     private void Throw(Node layer, Vector2 target, Action landed)
     {
         Pose("-thrown");
+        _loaded.Enabled = false;
         _audioManager.PlaySound(Sounds.CatapultThrowingBall);
-        float size = HitsHard ? BoulderSize : StoneSize;
-        var stone = layer.Add(new CatapultStoneView { Size = new Vector2(size, size), Position = Position + StonePlace() });
+        var stone = layer.Add(new CatapultStoneView { Size = new Vector2(SizeOfStone), Position = Position + StonePlace() });
         stone.MoveTo(target, StoneSpeed, () =>
         {
             stone.Destroy();

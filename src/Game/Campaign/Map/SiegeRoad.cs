@@ -8,7 +8,8 @@ namespace HoardQuest.Game.Campaign.Map;
 public sealed class SiegeRoad
 {
     private const float Speed = 1.5f * CampaignMap.Unit;
-    private const float CatapultScale = 2.1f;
+    private const float CatapultScale = 1.5f;
+    private const float ShadowScale = 1.1f;
     private const float TimeToLook = 1;
     private const float RestOfRoadTime = 0.7f;
 
@@ -80,7 +81,7 @@ public sealed class SiegeRoad
 
     private void Place(Node layer, float way)
     {
-        Catapult ??= layer.Add(new MapCatapult("catapult", CatapultScale) { HitsHard = true });
+        Catapult ??= layer.Add(new MapCatapult("catapult", CatapultScale, ShadowScale) { HitsHard = true });
         Drive(way);
     }
 
