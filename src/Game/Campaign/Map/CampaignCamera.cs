@@ -12,10 +12,11 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
 public sealed class CampaignCamera : ScrollCameraController
 {
-    // A flick carries the map far, but the glide is always short.
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
-    private const float LongestGlide = 0.8f;
+
+    // A glide takes the square of its length in units of the map, divided by 25. The settings count in units of the window, which are 40.
+    private const float GlideFactor = 25 * (CampaignMap.Unit / 40) * (CampaignMap.Unit / 40);
     private const float CloseUpZoom = 1.6f;
     private const float LandAround = 0.5f * CampaignMap.Unit;
     private const float StepBackTime = 0.6f;
@@ -40,7 +41,7 @@ public sealed class CampaignCamera : ScrollCameraController
             (look.BottomBorder * CampaignMap.Unit) + FogView.Beyond);
         AutoScrolling = new AutoScrollSettings
         {
-            AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestGlide, Curve = Slopes(look.Curve).Evaluate,
+            AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, TimeFactor = GlideFactor, Curve = Slopes(look.Curve).Evaluate,
         };
     }
 
