@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -12,7 +13,10 @@ namespace HoardQuest.Game.Campaign;
 // What the player does on the map, and what the server answers. The response to a siege waits in _news until the stone has landed.
 public sealed partial class CampaignController
 {
-    private const float NightFallsAfter = 0.7f;
+    private const float BannerAfter = 0.7f;
+    private const float CloseUpTime = 1.4f;
+    private const float CoinFlightTime = 0.8f;
+    private const int CoinsInTaxes = 15;
     private const float TorchAfter = 0.8f;
     private const float TimeToSee = 1.4f;
     private const int HitsOfCatapult = 4;
@@ -100,7 +104,7 @@ public sealed partial class CampaignController
         camera.StopWatching();
         if (_news?.Cities.FirstOrDefault(news => news.Id == city.Model.Id) is { State: CityState.Player } conquest)
         {
-            Conquer(city, conquest, _news.AvailableAttacks);
+            Conquer(city, conquest);
             return;
         }
 
@@ -159,6 +163,7 @@ public sealed partial class CampaignController
 
             state.Energy = answer.energy;
             _news = PlayerCampaignResponseToCampaignModelAdapter.Convert(answer.campaign, loop.RealTime.GetUtcNow());
+            model.SetAvailableAttacks(_news.AvailableAttacks);
 
             // The player may have taken the city on another computer before.
             if (answer.isVillageUpdated || (answer.village is { } home && home.level != village.Level))
@@ -181,18 +186,18 @@ public sealed partial class CampaignController
     }
 
     // The last heart breaks, dust hides how the city changes, and then it is celebrated. The rest of the news waits until after that.
-    private void Conquer(CityView city, CityModel conquest, int attacks)
+    private void Conquer(CityView city, CityModel conquest)
     {
         city.Model.SetValue(conquest);
         city.VisualAttackState(false);
-        model.SetAvailableAttacks(attacks);
-        camera.CloseUp(city.Position, NightFallsAfter);
-        map.GetWaypointTo(city.Model.Id).End();
-        map.OpenBorders(city.Model.Id);
-        loop.Motions
-            .Wait(NightFallsAfter, () =>
+        camera.CloseUp(city.Position, CloseUpTime);
+        map.GetWaypointTo(city.Model.Id).End(() => loop.Motions.Sequence()
+            .Wait(BannerAfter - ConquestCelebration.BannerAt)
+            .Call(() =>
                 hud.CityCapturedCongrats.Show(city.Model.Id, camera.Camera.ToWindow(city.Position), city.Width * camera.Camera.Zoom))
-            .OwnedBy(hud);
+            .Wait(ConquestCelebration.BannerAt)
+            .Call(() => map.OpenBorders(city.Model.Id))
+            .OwnedBy(hud));
     }
 
     // The player looks at the map once more: the fog gives way to the next city.

@@ -17,8 +17,10 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <summary>The city that was taken, large and in the best light, with the way into the village that it brings.</summary>
 public sealed class ConquestCelebration : Node, IControl
 {
+    /// <summary>How long the night falls before the banner appears.</summary>
+    public const float BannerAt = 0.3f;
+
     // Seconds since night fell over the map.
-    private const float BannerAt = 0.3f;
     private const float PartyAt = 0.5f;
     private const float FireworksAt = 0.8f;
     private const float ButtonAt = 1.1f;
@@ -27,13 +29,14 @@ public sealed class ConquestCelebration : Node, IControl
     private const float CityMiddle = 1126;
     private const float AppearTime = 0.12f;
     private const float CityTime = 0.55f;
-    private const float WordsPause = 0.1f;
-    private const float WordsTime = 0.35f;
-    private const float LineTime = 0.12f;
+    private const float SmallTitle = 0.1f;
+    private const float TitleTime = 1;
+    private const float TitleFadeTime = 0.3f;
+    private const float LinePause = 1;
+    private const float LineTime = 1.5f;
     private const float ButtonTime = 0.35f;
     private const float FireworksApart = 0.6f;
     private const float PulseTime = 0.55f;
-    private const float FadeTime = 0.25f;
 
     private readonly PrizeNight _night = new(Glory.City, 1130);
     private readonly PartyRain _partyBehind = new(180) { Place = (540, 1440, 0, 0) };
@@ -58,6 +61,7 @@ public sealed class ConquestCelebration : Node, IControl
 
     [Inject] private readonly IAudioManager _audio = null!;
     private Motion? _show;
+    private Motion? _words;
     private Motion? _salute;
     private int _shots;
     private bool _canClose;
@@ -81,7 +85,7 @@ public sealed class ConquestCelebration : Node, IControl
             Place = (290, 1490, 500, 160),
         };
         Children = [_night, .. _fireworks, _partyBehind, _city, _partyBefore, _sign, MoveIn, Stay];
-        Stay.Clicked += Fade;
+        Stay.Clicked += Leave;
     }
 
     /// <summary>Whether the player is offered the new village now, or first has something to see on the map.</summary>
@@ -135,17 +139,26 @@ public sealed class ConquestCelebration : Node, IControl
     {
         if (touch.IsClick)
         {
-            Fade();
+            Leave();
         }
     }
 
-    private void Fade()
+    private void Leave()
     {
-        if (_canClose)
+        if (!_canClose)
         {
-            _canClose = false;
-            this.FadeTo(0, FadeTime, from: 1).OwnedBy(this).OnComplete(Close);
+            return;
         }
+
+        _canClose = false;
+        _words?.Kill();
+        _banner.Player.Play("active_signboard2", 0, 0);
+        Motions.Sequence()
+            .Append(_title.ScaleTo(SmallTitle, TitleTime, from: 1).SetEase(Ease.BackIn))
+            .Join(_line.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
+            .Insert(TitleTime - TitleFadeTime, _title.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
+            .Insert(TitleTime - TitleFadeTime, this.FadeTo(0, TitleFadeTime, from: 1))
+            .OwnedBy(this).OnComplete(Close);
     }
 
     private void ShowBanner()
@@ -154,11 +167,13 @@ public sealed class ConquestCelebration : Node, IControl
         _sign.Alpha = 1;
         _banner.Player.Play("active_signboard", 0, 0);
         _banner.Player.Queue("idle");
-
-        // No word may hang in the air before its board is there.
-        _title.Scale = _line.Alpha = 0;
-        _title.ScaleTo(1, WordsTime).SetEase(Ease.BackOut).SetDelay(WordsPause).OwnedBy(this);
-        _line.FadeTo(1, LineTime).SetDelay(2 * WordsPause).OwnedBy(this);
+        _title.Alpha = _line.Alpha = 0;
+        _words = Motions.Sequence()
+            .Append(_title.ScaleTo(1, TitleTime, from: SmallTitle).SetEase(Ease.BackOut))
+            .Join(_title.FadeTo(1, TitleFadeTime, from: 0).SetEase(Ease.Linear))
+            .Wait(LinePause)
+            .Append(_line.FadeTo(1, LineTime, from: 0).SetEase(Ease.Linear))
+            .OwnedBy(this);
     }
 
     private void Fire() => _fireworks[_shots++ % _fireworks.Length].Play();

@@ -11,7 +11,6 @@ public sealed class SiegeRoad
     private const float CatapultScale = 1.5f;
     private const float ShadowScale = 1.1f;
     private const float TimeToLook = 1;
-    private const float RestOfRoadTime = 0.7f;
 
     private readonly IReadOnlyList<MapRaft> _rafts;
     private readonly RoadLine _line;
@@ -67,16 +66,18 @@ public sealed class SiegeRoad
             });
     }
 
-    /// <summary>The city has fallen: the catapult leaves, and the rest of the road is built.</summary>
-    public void End()
+    /// <summary>The city has fallen: the road is whole, and the catapult leaves.</summary>
+    /// <param name="left">Called when the catapult has gone.</param>
+    public void End(Action left)
     {
-        float from = View.Shown;
-        Engine.Loop.GameLoop.Current.Motions.To(from, _line.Length, RestOfRoadTime, way => View.Shown = way).OwnedBy(View);
-        if (Catapult is { } catapult)
+        Finish();
+        var catapult = Catapult!;
+        Catapult = null;
+        catapult.Hide().OnComplete(() =>
         {
-            Catapult = null;
-            catapult.Hide().OnComplete(catapult.Destroy);
-        }
+            catapult.Destroy();
+            left();
+        });
     }
 
     private void Place(Node layer, float way)
