@@ -285,7 +285,8 @@ public sealed partial class CampaignController
         }
 
         // The coins are counted when they arrive.
-        hud.Taxes.Collect();
+        hud.Taxes.Ask();
+        ShowWays();
         hud.HoldCoins();
         sync.PauseForSync();
         var answer = await restService.Get(new CollectTaxesRequest());
@@ -310,8 +311,12 @@ public sealed partial class CampaignController
         // A response that waits for its stone to land still contains these taxes.
         _news?.SetCoins(0);
         audio.PlaySound(Sounds.TaxesCollected);
-        hud.Taxes.Empty();
-        hud.Deliver(new RewardItem(ResourceType.Coins, taxes), hud.Taxes.Top, EndTaxes);
+        hud.Taxes.Collect();
+        hud.Deliver(ResourceType.Coins, CoinsInTaxes, hud.Taxes.Top, CoinFlightTime, () =>
+        {
+            hud.TellSum(taxes);
+            EndTaxes();
+        });
         sync.RestoreSyncing();
     }
 

@@ -21,6 +21,9 @@ public sealed class MapChests(
     Purse purse,
     IAnalyticsController analytics)
 {
+    private const int CoinsInIcon = 5000;
+    private const float FlightTime = 3;
+
     private static readonly Vector2 ChestPlace = new(540, 1040);
 
     private bool _isOpening;
@@ -57,6 +60,12 @@ public sealed class MapChests(
             return;
         }
 
+        if (answer?.reward is { count: > 0 } coins && RewardItem.Of(coins) is { Type: ResourceType.Coins })
+        {
+            analytics.LogAppEvent(
+                AnalyticsAppEvent.CoinsChanged, ("value", coins.count), ("category", "campaign_chest"), ("item_id", ""));
+        }
+
         chest.Hide();
         _ = GameLoop.Current.Motions.Wait(answer?.timeToNext ?? 1, chest.Show).OwnedBy(chest);
         await Reveal(answer?.reward);
@@ -80,19 +89,11 @@ public sealed class MapChests(
                 return;
             }
 
-            hud.Deliver(goods, ChestPlace);
+            hud.Deliver(goods.Type, goods.Type == ResourceType.Coins ? (int)(goods.Amount / CoinsInIcon) : 1, ChestPlace, FlightTime);
             Take(goods).Forget();
         }));
     }
 
-    private Task Take(RewardItem reward)
-    {
-        if (reward.Type == ResourceType.Coins)
-        {
-            analytics.LogAppEvent(
-                AnalyticsAppEvent.CoinsChanged, ("value", reward.Amount), ("category", "campaign_chest"), ("item_id", ""));
-        }
-
-        return purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign);
-    }
+    private Task Take(RewardItem reward) =>
+        purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign);
 }

@@ -28,9 +28,13 @@ public sealed class SumPlate : Node
     private readonly Node _row;
 
     public SumPlate(PictureId goods, long amount)
+        : this(goods, "+" + StringFormatHelper.ConvertValueToThousedFormat(amount))
     {
-        (_goods, _sum.Text) =
-            (new Picture(goods) { Width = 170, Height = 170 }, "+" + StringFormatHelper.ConvertValueToThousedFormat(amount));
+    }
+
+    public SumPlate(PictureId goods, string sum)
+    {
+        (_goods, _sum.Text) = (new Picture(goods) { Width = 170, Height = 170 }, sum);
         _plate.Children = _sparks;
         _row = new Row { Y = 6, Spacing = 4, Children = [_goods, _sum] };
         (Scale, Children) = (0, [_plate, _row]);
@@ -43,6 +47,11 @@ public sealed class SumPlate : Node
             .Append(this.ScaleTo(1.15f, PopTime * 0.6f, from: 0))
             .Append(this.ScaleTo(1, PopTime * 0.4f, from: 1.15f))
             .OwnedBy(this);
+        Sparkle();
+    }
+
+    public void Sparkle()
+    {
         for (int i = 0; i < _sparks.Length; i++)
         {
             _sparks[i].ScaleTo(1, TwinkleTime, from: 0).SetDelay(PopTime * (i + 1)).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);

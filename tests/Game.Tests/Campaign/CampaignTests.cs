@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tutorials;
@@ -536,6 +537,29 @@ public sealed class CampaignTests
         player.Run(20);
 
         Assert.Empty(player.Game.Problems);
+    });
+
+    [Fact]
+    public void A_chest_gives_its_coins_away_and_then_their_sum_rises_in_its_place() => PlayedGame.Play(static player =>
+    {
+        player.Alter("OpenCampaignChest", """{"timeToNext":60,"reward":{"count":12000,"reward":0}}""");
+        player.OpenMap(EnterPoint.UserEnter);
+        player.Click(player.Stage.FindAll<MapChest>().Single());
+        var chest = player.WaitFor<ChestReward>();
+        player.Run(1);
+        player.Click(chest);
+        player.Run(0.5);
+        Assert.Equal(2, player.Stage.Find<RewardDelivery>()!.FindAll<Picture>().Count());
+
+        player.Run(2.7);
+        var sum = chest.Find<SumPlate>()!;
+        Assert.Equal(0, sum.Scale);
+        player.Run(0.7);
+        Assert.Equal(1, sum.Scale);
+        player.Run(2.5);
+        Assert.True(chest.Exists);
+        player.Run(0.2);
+        Assert.False(chest.Exists);
     });
 
     [Fact]

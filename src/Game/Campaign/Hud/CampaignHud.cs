@@ -2,7 +2,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
@@ -97,47 +96,50 @@ public sealed class CampaignHud : Node
         _wayHome.Enabled = true;
     }
 
-    /// <summary>Lets a reward fly to where the player keeps such things. Coins are counted when the first one arrives.</summary>
-    /// <param name="reward">What it is.</param>
+    /// <summary>Lets rewards fly to where the player keeps such things. Coins are counted when the first one arrives.</summary>
+    /// <param name="reward">What they are.</param>
+    /// <param name="count">How many are seen.</param>
     /// <param name="from">A place of the window.</param>
-    /// <param name="arrived">Called when all of it is there.</param>
-    public void Deliver(RewardItem reward, Vector2 from, Action? arrived = null)
+    /// <param name="flight">Seconds that each is on its way.</param>
+    /// <param name="arrived">Called when all of them are there.</param>
+    public void Deliver(ResourceType reward, int count, Vector2 from, float flight, Action? arrived = null)
     {
-        bool isMoney = reward.Type == Protocol.LiveEvents.ResourceType.Coins;
+        bool isMoney = reward == ResourceType.Coins;
         var target = isMoney ? (Node)_coin : ButtonToMap.Button;
-        Add(new RewardDelivery(
-            isMoney ? Pictures.IconCoin : RewardItemView.PictureOf(reward.Type),
-            isMoney ? 15 : 1,
-            from,
-            target.ToWindow(target.Rectangle.Center),
-            () =>
-            {
-                ReleaseCoins();
-
-                // A chest shows its own sum.
-                if (isMoney && Prizes.Children.Count == 0)
-                {
-                    TellSum(reward.Amount);
-                }
-            },
-            () =>
+        var picture = isMoney ? Pictures.IconCoin : RewardItemView.PictureOf(reward);
+        Add(new RewardDelivery(picture, count, from, target.ToWindow(target.Rectangle.Center), flight)
+        {
+            Turns = isMoney,
+            FirstArrived = ReleaseCoins,
+            AllArrived = () =>
             {
                 target.Pop();
                 arrived?.Invoke();
-            }));
+            },
+        });
     }
 
-    // The sum stands below the counter while the counter runs.
-    private void TellSum(long coins)
+    /// <summary>Shows below the counter how many coins have just arrived there.</summary>
+    public void TellSum(long coins)
     {
-        var sum = Add(new Label("+" + StringFormatHelper.ConvertValueToThousedFormat(coins))
+        const float Rise = 100;
+        var sum = Add(new Row
         {
-            Font = Fonts.Button, Color = Gold, Place = (180, 160, 356, 80),
+            Place = (180, 160 + Rise, 356, 80),
+            Spacing = 8,
+            Scale = 0,
+            Children =
+            [
+                new Picture(Pictures.IconCoin) { Width = 72, Height = 72 },
+                new Label($"{coins}") { Font = Fonts.Button, Color = Gold },
+            ],
         });
+        float start = sum.Y;
         Motions.Sequence()
-            .Append(sum.ScaleTo(1, 0.25f, from: 0).SetEase(Ease.BackOut))
-            .Wait(0.9f)
-            .Append(sum.FadeTo(0, 0.3f, from: 1))
+            .Append(Motions.To(start, start + Rise, 2, y => sum.Y = y))
+            .Join(sum.ScaleTo(1, 0.5f, from: 0))
+            .Wait(0.2f)
+            .Append(sum.FadeTo(0, 1, from: 1))
             .OwnedBy(sum).OnComplete(sum.Destroy);
     }
 

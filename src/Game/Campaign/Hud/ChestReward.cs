@@ -18,11 +18,17 @@ public sealed class ChestReward : Node, IControl
 {
     private const float ClosedAt = 0.7f;
     private const float HandAfter = 1.5f;
-    private const float OpensAfter = 0.4f;
-    private const float TimeToRead = 1.1f;
-    private const float GoodsLeave = 1.2f;
-    private const float FadeTime = 0.3f;
+    private const float HandTime = 0.3f;
     private const float HoardTime = 0.5f;
+    private const float ErrorTime = 0.4f;
+
+    // The chest gives away what it holds and goes. Then the sum rises in its place.
+    private const float ChestStays = 2.3f;
+    private const float FadeTime = 1;
+    private const float GrowTime = 0.5f;
+    private const float RiseTime = 2;
+    private const float Rise = 100;
+    private const float TimeToRead = 0.2f;
 
     private readonly PrizeNight _night = new(Glory.Prize, 886);
     private readonly CoinMountain _hoard = new() { Enabled = false };
@@ -40,7 +46,7 @@ public sealed class ChestReward : Node, IControl
     {
         (_opened, Anchor, TakesTouch, FadesAsOne) = (opened, Anchor.Stretch, true, true);
         _content = reward is { } goods
-            ? new SumPlate(RewardItemView.PictureOf(goods.Type), goods.Amount) { Place = (540, 430, 0, 0) }
+            ? new SumPlate(RewardItemView.PictureOf(goods.Type), $"{goods.Amount}") { Place = (540, 886, 0, 0) }
             : new Label(Texts.CampaignChestErrorLabel) { Font = Fonts.Button, Place = (140, 1240, 800, 90), Scale = 0 };
         _isMoney = reward?.Type == ResourceType.Coins;
         _night.Add(_hoard);
@@ -51,7 +57,7 @@ public sealed class ChestReward : Node, IControl
     {
         _night.Fall();
         _chest.ScaleTo(1, ClosedAt, from: 0.3f).SetEase(Ease.BackOut).OwnedBy(this).OnComplete(() => _canOpen = true);
-        _hand.FadeTo(1, FadeTime, from: 0).SetDelay(HandAfter).OwnedBy(_hand);
+        _hand.FadeTo(1, HandTime, from: 0).SetDelay(HandAfter).OwnedBy(_hand);
     }
 
     protected override void Touched(in TouchEvent touch)
@@ -63,6 +69,7 @@ public sealed class ChestReward : Node, IControl
 
         _canOpen = false;
         _hand.Destroy();
+        _opened();
         var show = Motions.Sequence();
         if (_content is SumPlate sum)
         {
@@ -74,20 +81,21 @@ public sealed class ChestReward : Node, IControl
                 RaiseHoard();
             }
 
-            show.Wait(OpensAfter).Call(() => sum.Pop());
+            float start = sum.Y;
+            show.Wait(ChestStays)
+                .Append(_chest.FadeTo(0, FadeTime, from: 1))
+                .Call(sum.Sparkle)
+                .Append(Motions.To(start, start + Rise, RiseTime, y => sum.Y = y))
+                .Join(sum.ScaleTo(1, GrowTime, from: 0))
+                .Wait(TimeToRead);
         }
         else
         {
-            show.Append(_content.ScaleTo(1, OpensAfter, from: 0).SetEase(Ease.BackOut));
+            _content.ScaleTo(1, ErrorTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+            show.Wait(ChestStays);
         }
 
-        // Coins stream out of the open chest, other goods wait until they have been seen.
-        float seen = _isMoney ? 0 : TimeToRead;
-        show.Wait(seen)
-            .Call(_opened)
-            .Wait(TimeToRead - seen + GoodsLeave)
-            .Append(this.FadeTo(0, FadeTime, from: 1))
-            .OwnedBy(this).OnComplete(Destroy);
+        show.Append(this.FadeTo(0, FadeTime, from: 1)).OwnedBy(this).OnComplete(Destroy);
     }
 
     private void RaiseHoard()

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
@@ -11,15 +12,25 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <param name="count">How many fly.</param>
 /// <param name="from">A place of the window.</param>
 /// <param name="to">Another place of the window.</param>
-/// <param name="firstArrived">Called when the first is there.</param>
-/// <param name="allArrived">Called when the last is there.</param>
-internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from, Vector2 to, Action firstArrived, Action allArrived) : Node
+/// <param name="flight">Seconds that each is on its way.</param>
+internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from, Vector2 to, float flight) : Node
 {
+    private const float WorldUnit = 40;
     private const float Delay = 0.07f;
-    private const float Flight = 0.8f;
-    private const float GrowTime = 0.2f;
-    private const float IconSize = 84;
-    private const float Bend = 320;
+    private const float GrowTime = 0.5f;
+    private const float FlyingScale = 0.6f;
+    private const float IconSize = 140;
+
+    [Inject] private readonly Random _random = null!;
+
+    /// <summary>Whether the rewards turn on their way, as coins do.</summary>
+    public bool Turns { get; init; }
+
+    /// <summary>Called when the first is there, or at once if there is none.</summary>
+    public required Action FirstArrived { get; init; }
+
+    /// <summary>Called when the last has gone into its place.</summary>
+    public required Action AllArrived { get; init; }
 
     protected override void Created()
     {
@@ -27,25 +38,35 @@ internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from,
         var all = Motions.Sequence();
         for (int i = 0; i < count; i++)
         {
-            all.Insert(i * Delay, Fly(i));
+            all.Insert(i * Delay, Fly());
         }
 
-        all.InsertCall(GrowTime + Flight, firstArrived).OwnedBy(this).OnComplete(() =>
+        all.InsertCall(count > 0 ? GrowTime + flight : 0, FirstArrived).OwnedBy(this).OnComplete(() =>
         {
-            allArrived();
+            AllArrived();
             Destroy();
         });
     }
 
-    private Sequence Fly(int number)
+    private Sequence Fly()
     {
-        var icon = Add(new Picture(picture) { Position = from, Size = new Vector2(IconSize, IconSize), Scale = 0 });
-        var start = new Vector3(from, 0);
-        var end = new Vector3(to, 0);
-        var way = Paths.Bezier(start, start + new Vector3(-Bend, Bend * (number % 4) / 3, 0), end - new Vector3(Bend / 2, Bend, 0), end);
-        return Motions.Sequence()
-            .Append(icon.ScaleTo(1, GrowTime, from: 0))
-            .Append(Motions.Along(way, Flight, place => icon.Position = new Vector2(place.X, place.Y)).SetEase(Ease.QuadInOut))
-            .Call(icon.Destroy);
+        float turn = Turns ? 180 * _random.NextSingle() : 0;
+        var icon = Add(new Picture(picture) { Position = from, Size = new Vector2(IconSize), Scale = 0, Rotation = turn });
+        Vector3 start = new(from, 0), end = new(to, 0);
+        var way = Paths.Bezier(
+            start, start + (new Vector3(-8, 8 * _random.NextSingle(), 0) * WorldUnit), end + (new Vector3(10, -10, 0) * WorldUnit), end);
+        var fly = Motions.Sequence()
+            .Append(icon.ScaleTo(FlyingScale, GrowTime, from: 0))
+            .Join(Tremble(icon, from))
+            .Append(Motions.Along(way, flight, place => icon.Position = new Vector2(place.X, place.Y)).SetEase(Ease.Linear));
+        if (Turns)
+        {
+            fly.Join(Motions.To(turn, turn + 180, flight, angle => icon.Rotation = angle));
+        }
+
+        return fly.Append(icon.ScaleTo(0, GrowTime, from: FlyingScale)).Join(Tremble(icon, to)).Call(icon.Destroy);
     }
+
+    private Tween Tremble(Picture icon, Vector2 place) => Motions.Shake(
+        GrowTime, new Vector3(WorldUnit, WorldUnit, 0), swing => icon.Position = place + new Vector2(swing.X, swing.Y), _random);
 }

@@ -1,8 +1,10 @@
 using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
@@ -17,6 +19,7 @@ public sealed class TaxButton : ClickListener, IControl
     private readonly Figure _tower = new(Figures.CampaignTax) { Anchor = Anchor.Stretch, Clip = "idle" };
     private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 38, Place = (12, 0, 196, 54) };
 
+    [Inject] private readonly IAudioManager _audio = null!;
     private Motion? _leaving;
 
     public TaxButton()
@@ -28,6 +31,7 @@ public sealed class TaxButton : ClickListener, IControl
             new Label(Texts.NavTaxesCaption) { Font = Fonts.CaptionOnPicture, Place = (-10, 244, 220, 40) },
         ];
         Enabled = false;
+        Clicked += () => _audio.PlaySound(Sounds.ButtonOnclick);
     }
 
     /// <summary>Whether the taxes are being collected.</summary>
@@ -55,14 +59,15 @@ public sealed class TaxButton : ClickListener, IControl
     /// <summary>Where the coins leave it, in the window.</summary>
     public Microsoft.Xna.Framework.Vector2 Top => ToWindow(new(0, Height * 0.3f));
 
+    /// <summary>Begins a collection. Nothing is seen of it until the coins come.</summary>
+    public void Ask() => CollectionStart = true;
+
+    /// <summary>Throws the coins out of the tower, which is empty then.</summary>
     public void Collect()
     {
-        CollectionStart = true;
         _tower.Player.Play("active");
+        _amount.Text = "0";
     }
-
-    /// <summary>Shows that the tower is empty, because its coins are on their way.</summary>
-    public void Empty() => _amount.Text = "0";
 
     /// <summary>Ends the collection, and shows the taxes that there are now.</summary>
     public void End(long taxes)

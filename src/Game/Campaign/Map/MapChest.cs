@@ -13,6 +13,9 @@ public sealed class MapChest : ClickListener
     private const float GrowTime = 1;
     private const float Wobble = 15;
 
+    // Longer than anybody waits.
+    private const float ShakeTime = 5000;
+
     [Inject] private readonly Random _random = null!;
     private Motion? _motion;
     private Motion? _shake;
@@ -32,11 +35,12 @@ public sealed class MapChest : ClickListener
         _motion = this.ScaleTo(1, GrowTime).SetEase(Ease.BackOut).OwnedBy(this);
     }
 
-    /// <summary>Trembles while nobody knows yet what is in it.</summary>
+    /// <summary>Sways while nobody knows yet what is in it.</summary>
     public void Shake()
     {
         Touchable = false;
-        _shake = Motions.Shake(60, new Vector3(0, 0, Wobble), turn => Rotation = turn.Z, _random, fadeOut: false).OwnedBy(this);
+        _shake = Motions.Shake(ShakeTime, new Vector3(0, 0, Wobble), turn => Rotation = turn.Z, _random, vibrato: 1, randomness: 45)
+            .OwnedBy(this);
     }
 
     public void Hide()
@@ -44,6 +48,6 @@ public sealed class MapChest : ClickListener
         _shake?.Kill();
         Rotation = 0;
         _motion?.Kill();
-        _motion = this.ScaleTo(0, GrowTime / 2).OwnedBy(this);
+        _motion = this.ScaleTo(0, GrowTime).OwnedBy(this);
     }
 }
