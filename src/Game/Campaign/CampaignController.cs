@@ -115,7 +115,7 @@ public sealed partial class CampaignController(
 
     public void ShowMap()
     {
-        chests.Show().Forget();
+        map.Appear();
         _rivals = container.Create<EnemyUnitsController>(map);
         _rivals.Clicked += Greet;
         if (village.Level > LastQuietVillage)
@@ -125,18 +125,14 @@ public sealed partial class CampaignController(
 
         if (_enableStartZoom)
         {
-            _ = camera.ZoomTo(_startPlace, model.ZoomingPercentage, model.ZoomingDuration);
-        }
-
-        if (_attackReseted && model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy) is { } mended)
-        {
-            using var turn = turns.TakeNow();
-            windows.Show(new VillageRepairedMessageWindow(mended.Id), container);
+            camera.ZoomTo(_startPlace, model.ZoomingPercentage, model.ZoomingDuration).OnComplete(() => chests.Show().Forget());
         }
         else
         {
-            RemindOfRiot();
+            chests.Show().Forget();
         }
+
+        TellOfChanges().Forget();
     }
 
     public void LookAt(CityView city) => camera.AutoScrollTo(city.Position, autoScrollingToNearestSector: false);
@@ -233,6 +229,25 @@ public sealed partial class CampaignController(
     {
         var all = cities.ToArray();
         return all.Length > 0 ? all[random.Next(all.Length)] : null;
+    }
+
+    private async Task TellOfChanges()
+    {
+        if (_attackReseted && model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy) is { } mended)
+        {
+            IWindow news;
+            using (turns.TakeNow())
+            {
+                news = windows.Show(new VillageRepairedMessageWindow(mended.Id), container);
+            }
+
+            await news.Closed();
+        }
+
+        if (map.Exists)
+        {
+            RemindOfRiot();
+        }
     }
 
     private void RemindOfRiot()

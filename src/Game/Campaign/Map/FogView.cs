@@ -18,7 +18,6 @@ public sealed class FogView : Node
     private const float CellSize = TileSize / CellsInTile;
     private const int CellsBeyond = 5;
     private const float Bumps = 0.07f;
-    private const float BlowTime = 1.2f;
     private const float PuffGap = 2 * CampaignMap.Unit;
     private const float PuffSize = 6 * CampaignMap.Unit;
     private const float PuffSway = 0.14f * CampaignMap.Unit;
@@ -39,6 +38,9 @@ public sealed class FogView : Node
     private const float LightWidth = 11 * CampaignMap.Unit;
     private const float LightStrength = 0.75f;
 
+    /// <summary>Seconds in which fog gives way.</summary>
+    public const float BlowTime = 1;
+
     /// <summary>How far the map can be pulled over its upper and lower edge. Above lies fog, and below the land runs on.</summary>
     public const float Beyond = CellsBeyond * CellSize;
 
@@ -56,6 +58,9 @@ public sealed class FogView : Node
     private readonly float[] _thickness;
     private readonly Vector2[] _cities;
     [Inject] private readonly PictureStore _pictures = null!;
+
+    // How much fog still lies over the open cities, too, from 1 to 0.
+    private float _cover = 1;
 
     public FogView(Camera camera, CampaignMap map)
     {
@@ -78,18 +83,14 @@ public sealed class FogView : Node
         }
     }
 
-    /// <summary>Takes the fog away round these places.</summary>
-    public void Clear(IReadOnlyList<MapMask> places, bool atOnce)
-    {
-        if (atOnce)
-        {
-            Open(places, 1);
-        }
-        else
-        {
-            Motions.To(0, 1, BlowTime, share => Open(places, share)).OwnedBy(this);
-        }
-    }
+    /// <summary>Keeps these places free of fog from <see cref="Appear"/> on.</summary>
+    public void Clear(IReadOnlyList<MapMask> places) => Open(places, 1);
+
+    /// <summary>Blows the fog away round these places.</summary>
+    public void Blow(IReadOnlyList<MapMask> places) => Motions.To(0, 1, BlowTime, share => Open(places, share)).OwnedBy(this);
+
+    /// <summary>Blows the fog away that lies over all open places when the map comes into sight.</summary>
+    public void Appear() => Motions.To(1, 0, BlowTime, cover => _cover = cover).OwnedBy(this);
 
     protected override void Paint(Canvas canvas)
     {
@@ -168,7 +169,7 @@ public sealed class FogView : Node
     {
         var cell = (place - _corner) / CellSize;
         int column = Math.Clamp((int)MathF.Round(cell.X), 0, _columns), row = Math.Clamp((int)MathF.Round(cell.Y), 0, _rows);
-        return _density[row * (_columns + 1) + column];
+        return Covered(row * (_columns + 1) + column);
     }
 
     private static int Cell(float distance, int count) => Math.Clamp((int)(distance / CellSize), 0, count - 1);
@@ -192,7 +193,9 @@ public sealed class FogView : Node
             alphas);
     }
 
-    private float AlphaAt(int corner) => _density[corner] * _thickness[corner];
+    private float AlphaAt(int corner) => Covered(corner) * _thickness[corner];
+
+    private float Covered(int corner) => MathHelper.Lerp(_density[corner], 1, _cover);
 
     private void Open(IReadOnlyList<MapMask> places, float growth)
     {

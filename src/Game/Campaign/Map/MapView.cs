@@ -18,7 +18,7 @@ public sealed class MapView : Node
     private readonly BordersView _borders;
     private readonly Node _roads = new();
     private readonly Node _cityLayer = new();
-    private readonly Node _signs = new();
+    private readonly Node _signs = new() { Alpha = 0 };
     private readonly FogView _fog;
     private readonly Node _aboveFog = new();
     private readonly SkyView _sky;
@@ -117,7 +117,14 @@ public sealed class MapView : Node
             .OwnedBy(this);
 
     /// <summary>Blows the fog away round a city that has just opened.</summary>
-    public void Reveal(CityView city) => _fog.Clear(city.Spot.Masks, atOnce: false);
+    public void Reveal(CityView city) => _fog.Blow(city.Spot.Masks);
+
+    /// <summary>Blows the fog away from all open cities, now that the map is seen. Their names come out of it, too.</summary>
+    public void Appear()
+    {
+        _fog.Appear();
+        _signs.FadeTo(1, FogView.BlowTime, from: 0).OwnedBy(this);
+    }
 
     public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
 
@@ -150,7 +157,7 @@ public sealed class MapView : Node
         _roads.Add(road.View);
         if (city.Model.State != CityState.Closed)
         {
-            _fog.Clear(city.Spot.Masks, atOnce: true);
+            _fog.Clear(city.Spot.Masks);
         }
 
         if (city.Model.State is CityState.Player or CityState.Resistance)
