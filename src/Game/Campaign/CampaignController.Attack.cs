@@ -49,7 +49,7 @@ public sealed partial class CampaignController
         hud.Message.Hide();
         analytics.LogAppEvent(
             AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
-        ShowTargets(0);
+        ShowTargets();
         city.VisualAttackState(true);
         Besiege(city).Forget();
     }
@@ -60,6 +60,7 @@ public sealed partial class CampaignController
         {
             _waitForAction = true;
             hud.Message.Hide();
+            ShowTargets();
             analytics.LogAppEvent(AnalyticsAppEvent.MapAttackRiot, ("city_id", cityId));
             SendDefeat(cityId).Forget();
         }
@@ -112,7 +113,7 @@ public sealed partial class CampaignController
         _ = loop.Motions.Wait(TimeToSee, StepBack).OwnedBy(hud);
         TellNews();
         city.VisualAttackState(false);
-        ShowTargets(model.AvailableAttacks);
+        ShowTargets();
         ShowWays();
         if (!isHit && !village.IsComplete)
         {
@@ -213,6 +214,7 @@ public sealed partial class CampaignController
             LookAt(city);
         }
 
+        ShowTargets();
         ShowWays();
     }
 
@@ -227,6 +229,7 @@ public sealed partial class CampaignController
             Report("defeat", cityId, model);
         }
 
+        ShowTargets();
         ShowWays();
     }
 

@@ -85,7 +85,7 @@ public sealed partial class CampaignController(
         }
 
         model.OnAttacksUpdatedEvent += ShowAttacks;
-        ShowAttacks(model.AvailableAttacks);
+        tutorials.TutorialIsActiveChangeEvent += OnLessonChanged;
         hud.Taxes.Clicked += () => CollectTaxes().Forget();
         hud.Taxes.Reinit(model.Coins);
         hud.ButtonToMap.Button.Clicked += Leave;
@@ -153,6 +153,7 @@ public sealed partial class CampaignController(
         // The game goes on without the map: the model still takes over the last news, but nothing shows it here.
         _rivals = null;
         model.OnAttacksUpdatedEvent -= ShowAttacks;
+        tutorials.TutorialIsActiveChangeEvent -= OnLessonChanged;
         foreach (var city in model.Cities)
         {
             city.OnStateChangedEvent -= React;
@@ -165,15 +166,24 @@ public sealed partial class CampaignController(
     private void ShowAttacks(int amount)
     {
         hud.ShowAttacks(amount);
-        ShowTargets(amount);
+        ShowTargets();
+        ShowWays();
     }
 
-    private void ShowTargets(int amount)
+    // A lesson points at the city itself.
+    private void ShowTargets()
     {
+        bool mayAttack = model.AvailableAttacks > 0 && !IsBesieging;
         foreach (var city in map.Cities)
         {
-            city.IsTarget = amount > 0 && CanBeAttacked(city.Model);
+            (city.IsTarget, city.IsMarked) = (mayAttack && CanBeAttacked(city.Model), !tutorials.TutorialIsActive);
         }
+    }
+
+    private void OnLessonChanged(ITutorialManager manager, bool isActive)
+    {
+        ShowTargets();
+        ShowWays();
     }
 
     // The catapult stays at home until the village is finished. A riot needs none.

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
@@ -10,15 +11,34 @@ public sealed class CityCall : Node
 {
     private const int Rings = 3;
     private const float RunTime = 2.2f;
+    private const float FadeTime = 0.5f;
 
     private float _runs;
+    private bool _isShown;
+    private Motion? _fade;
 
-    public CityCall() =>
+    public CityCall()
+    {
+        (Enabled, Alpha) = (false, 0);
         Children =
         [
             .. Enumerable.Range(0, Rings).Select(static _ =>
                 new Picture(Pictures.FxRing) { Size = new Vector2(9.6f, 4.2f) * CampaignMap.Unit, Alpha = 0 }),
         ];
+    }
+
+    /// <summary>Lets the rings appear or go.</summary>
+    public void Show(bool isShown)
+    {
+        if (_isShown == isShown)
+        {
+            return;
+        }
+
+        (_isShown, Enabled) = (isShown, true);
+        _fade?.Kill();
+        _fade = this.FadeTo(isShown ? 1 : 0, FadeTime).OwnedBy(this).OnComplete(() => Enabled = isShown);
+    }
 
     protected override void Update()
     {

@@ -16,7 +16,6 @@ public sealed class CityView : Node
 {
     private const float Unit = CampaignMap.Unit;
     private const float Breath = 0.25f;
-    private const float DustTime = 0.4f;
     private const float PopTime = 0.4f;
 
     private static readonly ParticleStyle Smoke = new(Pictures.FxPuff)
@@ -44,7 +43,7 @@ public sealed class CityView : Node
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
     private readonly ExplosionFx _hit = new() { Anchor = Anchor.Stretch };
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
-    private readonly CityCall _call = new() { Y = -1.8f * Unit, Enabled = false };
+    private readonly CityCall _call = new() { Y = -1.8f * Unit };
     private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IAudioManager _audio = null!;
@@ -80,6 +79,17 @@ public sealed class CityView : Node
 
     /// <summary>Whether the player can attack the city now.</summary>
     public bool IsTarget
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowCall();
+        }
+    }
+
+    /// <summary>Whether light marks the city while it is a target.</summary>
+    public bool IsMarked
     {
         get;
         set
@@ -135,33 +145,22 @@ public sealed class CityView : Node
         }
     }
 
-    // When a city falls or a riot ends, its hearts break first. Then dust hides how the city changes.
-    private void ShowSoon()
+    private void ShowSoon() => Motions.Wait(Breath, () =>
     {
-        bool isPeace = Model.State == CityState.Player && _shown is CityState.Enemy or CityState.Resistance;
-        if (isPeace)
+        if (!IsUnderFire)
         {
-            Signs.ShowHearts(_shown, 0);
+            Change();
         }
+    }).OwnedBy(this);
 
-        Motions.Sequence()
-            .Wait(isPeace ? DustTime : Breath)
-            .Call(() =>
-            {
-                if (!IsUnderFire)
-                {
-                    Change(isPeace);
-                }
-            })
-            .OwnedBy(this);
-    }
-
-    private void Change(bool isPeace)
+    // When a city falls or a riot ends, its hearts break, and dust hides how the city changes.
+    private void Change()
     {
-        bool isReconciled = isPeace && _shown == CityState.Resistance;
+        bool isReconciled = Model.State == CityState.Player && _shown == CityState.Resistance;
         if (Model.State != _shown && _shown != CityState.Closed)
         {
             _dust.Burst(16);
+            Signs.ShowHearts(_shown, 0);
         }
 
         Show();
@@ -202,7 +201,7 @@ public sealed class CityView : Node
     // A riot has a pin of its own.
     private void ShowCall()
     {
-        _call.Enabled = IsTarget && _shown is CityState.Enemy or CityState.Resistance;
+        _call.Show(IsTarget && IsMarked && _shown is CityState.Enemy or CityState.Resistance);
         Signs.Attack.Enabled = IsTarget && _shown == CityState.Enemy;
     }
 }
