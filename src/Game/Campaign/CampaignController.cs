@@ -144,7 +144,9 @@ public sealed partial class CampaignController(
         if (isOwn || model.AvailableAttacks == 0)
         {
             hud.ShowHint(
-                isOwn ? Texts.CampaignCityOwnLabel : Texts.CampaignCityEnemyLabel, () => camera.Camera.ToWindow(view.Position));
+                modelId,
+                isOwn ? Texts.CampaignCityOwnLabel : Texts.CampaignCityEnemyLabel,
+                () => camera.Camera.ToWindow(view.Position));
         }
     }
 

@@ -30,6 +30,7 @@ public sealed class CampaignHud : Node
     private readonly Picture _coin = new(Pictures.IconCoin) { Place = (142, 23, 84, 84) };
     private readonly CoinValue _coins = new() { Place = (236, 33, 260, 64) };
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
+    private int _hintedCity;
     private readonly Picture _wayHome = new(Pictures.SymbolGlow) { Place = (-8, 1620, 300, 300), Enabled = false };
 
     public CampaignHud()
@@ -143,10 +144,19 @@ public sealed class CampaignHud : Node
             .OwnedBy(sum).OnComplete(sum.Destroy);
     }
 
-    /// <summary>Shows a short text over a place of the window, and removes the last one. The place may move with the map.</summary>
-    public void ShowHint(TextKey text, Func<Vector2> window)
+    /// <summary>Shows a short text over a city, unless its last one is still there, and removes that of another city.</summary>
+    /// <param name="city">The city's id.</param>
+    /// <param name="text">What there is to say.</param>
+    /// <param name="window">Where the city is in the window. It may move with the map.</param>
+    public void ShowHint(int city, TextKey text, Func<Vector2> window)
     {
         const float Border = 16;
+        if (_hints.Children.Count > 0 && _hintedCity == city)
+        {
+            return;
+        }
+
+        _hintedCity = city;
         _hints.DestroyChildren();
         var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft });
         float half = Math.Min(hint.Width, HintWidth) / 2 + Border, top = Stage.Height - PlateHeight - 160;
