@@ -66,7 +66,7 @@ public sealed partial class CampaignController
         }
     }
 
-    private void SendToVillage() => hud.Message.Show(village.IsBuilt ? Texts.CampaignRepairText : Texts.CampaignUpgradeMessage);
+    private void SendToVillage() => hud.Message.Show(Texts.CampaignUpgradeMessage);
 
     private void Tap(CityView city)
     {

@@ -391,9 +391,9 @@ public sealed class CampaignTests
     });
 
     [Theory]
-    [InlineData(false, "campaign.upgrade.message")]
-    [InlineData(true, "campaign.repair.text")]
-    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free(bool isRuin, string message) => PlayedGame.Play(
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_unfinished_village_keeps_the_catapult_at_home_and_the_player_free(bool isRuin) => PlayedGame.Play(
         player =>
         {
             if (isRuin)
@@ -408,7 +408,7 @@ public sealed class CampaignTests
             player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
             player.Run(1);
 
-            Assert.Equal(message, player.Stage.Find<CampaignMessage>()!.Message?.Key);
+            Assert.Equal(Texts.CampaignUpgradeMessage, player.Stage.Find<CampaignMessage>()!.Message);
             Assert.Equal(0, player.Network.Count("campaign/attack"));
             player.LeaveMap();
         });
@@ -424,7 +424,7 @@ public sealed class CampaignTests
 
         player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
 
-        player.Until(() => player.See<CampaignMessage>()?.Message == Texts.CampaignRepairText, seconds: 15, what: "he is sent home");
+        player.Until(() => player.See<CampaignMessage>()?.Message == Texts.CampaignUpgradeMessage, seconds: 15, what: "he is sent home");
         Assert.Equal(1, player.Container.Resolve<CampaignModel>().AvailableAttacks);
     });
 
