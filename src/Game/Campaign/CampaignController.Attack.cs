@@ -326,6 +326,7 @@ public sealed partial class CampaignController
     private void EndTaxes()
     {
         hud.Taxes.End(model.Coins);
+        ShowWays();
         if (_leavesWithTaxes)
         {
             Leave();

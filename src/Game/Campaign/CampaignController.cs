@@ -203,13 +203,15 @@ public sealed partial class CampaignController(
     // The buttons draw the eye to what can be done next.
     private void ShowWays()
     {
-        hud.ButtonResist.Enabled = map.Cities.Any(static city => city is { Model.State: CityState.Resistance, IsUnderFire: false });
-        if (hud.ButtonResist.Enabled)
-        {
-            hud.ButtonResist.Play();
-        }
+        bool canCalm = model.AvailableAttacks > 0
+            && map.Cities.Any(static city => city is { Model.State: CityState.Resistance, IsUnderFire: false });
+        hud.ButtonResist.Enabled = canCalm;
+        hud.ButtonResist.Call(canCalm);
+        hud.ReminderFinder.Enabled &= canCalm;
 
-        if (MayLeave)
+        bool mayGo = MayLeave && !hud.Taxes.CollectionStart;
+        hud.ButtonToMap.Call(mayGo && !tutorials.IsPageFinished(RiotLesson));
+        if (mayGo)
         {
             hud.ButtonToMap.Play();
         }
@@ -274,10 +276,11 @@ public sealed partial class CampaignController(
         bool isDue = !DateTimeOffset.TryParse(
                 preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
             || (now - last).Duration() >= TimeSpan.FromDays(1);
-        if (isDue && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Resistance) is { } city)
+        if (isDue && model.Cities.Any(static city => city.State == CityState.Resistance))
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));
-            hud.Riot.Show(Texts.CampaignRiot, city);
+            hud.Message.Show(
+                Texts.CampaignRiot, () => hud.ReminderFinder.Enabled = hud.ButtonResist.Enabled && !tutorials.TutorialIsActive);
         }
     }
 
@@ -289,6 +292,12 @@ public sealed partial class CampaignController(
 
     private void LookAtRiot()
     {
+        hud.ReminderFinder.Enabled = false;
+        if (hud.Taxes.CollectionStart)
+        {
+            return;
+        }
+
         var riots = model.Cities.Where(static city => city.State == CityState.Resistance).ToArray();
         if (!hud.Taxes.CollectionStart && (riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity) ?? Any(riots)) is { } city)
         {

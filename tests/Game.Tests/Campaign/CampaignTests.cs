@@ -149,7 +149,12 @@ public sealed class CampaignTests
         static player =>
         {
             player.OpenMap(EnterPoint.UserEnter);
-            player.Click(player.Stage.Find<RiotMessage>()!.Torch.Button);
+            var hud = player.Stage.Find<CampaignHud>()!;
+            Assert.Equal(Texts.CampaignRiot, hud.Message.Message);
+            player.Click(hud.Message.FindAll<Button>().Single());
+            player.Until(() => hud.ReminderFinder.IsOn, what: "a hand points at the torch");
+            player.Click(hud.ButtonResist.Button);
+            Assert.False(hud.ReminderFinder.IsOn);
             player.Run(4);
             var camera = player.Stage.Find<CampaignCamera>()!.Camera;
             var riot = camera.Position;
@@ -157,12 +162,16 @@ public sealed class CampaignTests
             player.Drag(new(540, 1500), new(540, 500), seconds: 1);
             player.Run(1);
             Assert.NotEqual(riot, camera.Position);
-            player.Click(player.Stage.Find<CampaignHud>()!.ButtonResist.Button);
+            player.Click(hud.ButtonResist.Button);
             player.Run(4);
 
             Assert.Equal(riot, camera.Position);
         },
-        newcomer: static player => player.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
+        newcomer: static player =>
+        {
+            player.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+            player.State.Campaign.Attacks = 1;
+        });
 
     [Theory]
     [InlineData(0)]
@@ -298,10 +307,12 @@ public sealed class CampaignTests
         player.Run(1);
         Assert.False(city.Signs.Riot.Enabled || hud.ButtonResist.Enabled);
 
-        player.Until(() => hud.ButtonResist.Enabled, what: "the torch is there");
-        Assert.True(city.Signs.Riot.Enabled);
+        player.Until(() => city.Signs.Riot.Enabled, what: "the city riots");
+        player.Run(2);
+        Assert.False(hud.ButtonResist.Enabled, "Without a siege, the torch leads to nothing that the player can do.");
         player.Change(static server => server.State.Campaign.Attacks = 1);
         model.SetAvailableAttacks(1);
+        Assert.True(hud.ButtonResist.Enabled);
         player.Click(city.Signs.Riot);
         player.Until(() => model.Cities[0].State == CityState.Player, what: "the city has calmed down");
         player.Run(1);

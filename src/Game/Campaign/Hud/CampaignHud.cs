@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
@@ -62,6 +63,7 @@ public sealed class CampaignHud : Node
                     _attacks,
                 ],
             },
+            ReminderFinder,
             Riot,
             Message,
         ];
@@ -71,6 +73,12 @@ public sealed class CampaignHud : Node
     public RoundButton ButtonToMap { get; } = new(RoundStyle.OnPicture, new(58, 1698), Texts.NavVillageCaption, Pictures.IconVillage);
 
     public FocusRiotButtonController ButtonResist { get; } = new();
+
+    /// <summary>A hand that points at the torch.</summary>
+    public Node ReminderFinder { get; } = new()
+    {
+        Place = (590, 1716, 0, 0), Rotation = 195, Enabled = false, Children = [new FingerPointer()],
+    };
 
     public TaxButton Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
 
