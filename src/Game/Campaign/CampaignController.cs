@@ -100,16 +100,15 @@ public sealed partial class CampaignController(
             hud.ButtonToMap.Show(Texts.NavSlotCaption, Pictures.IconSlots);
         }
 
-        ShowWays();
+        ShowAttacks(model.AvailableAttacks);
     }
 
     public void BuildMap()
     {
         camera.SetFocusObjectBounds(map.Map.Bounds);
         _enableStartZoom = state.EnterPoint.Value == EnterPoint.SlotEnter;
-        bool isNewHere = !model.Cities.Any(static city => city.State is CityState.Player or CityState.Resistance);
-        var city = isNewHere ? null : _enableStartZoom ? FindTarget() : FindHome();
-        _startPlace = city is not null && map.GetCity(city.Id) is { } view ? view.Position : map.Map.Camera.Position;
+        var city = _enableStartZoom ? FindTarget() : FindHome();
+        _startPlace = city is not null && map.GetCity(city.Id) is { } view ? PlaceOf(view) : map.Map.Camera.Position;
         camera.LookAt(_startPlace);
     }
 
@@ -232,12 +231,15 @@ public sealed partial class CampaignController(
             ?? Any(enemies);
     }
 
-    // The player's city that was left alone the longest. Without one, it is the first city of the enemy.
+    // The player's city that was left alone the longest.
     private CityModel? FindHome() =>
         model.Cities.Where(static city => city.State is CityState.Resistance or CityState.Player)
             .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue)
-            .ThenByDescending(static city => city.Id).FirstOrDefault()
-        ?? model.Cities.FirstOrDefault(static city => city.State == CityState.Enemy);
+            .ThenByDescending(static city => city.Id).FirstOrDefault();
+
+    // Between city and catapult, if that stands there already.
+    private Vector2 PlaceOf(CityView city) =>
+        _enableStartZoom && map.GetWaypointTo(city.Model.Id).Catapult is { } catapult ? (city.Position + catapult.Position) / 2 : city.Position;
 
     private CityModel? Any(IEnumerable<CityModel> cities)
     {
