@@ -157,6 +157,11 @@ public sealed partial class CampaignController
             // If the request fails, the player keeps the attack and may go home without making it.
             var answer = await restService.Get(new AttackRequest(city.Id));
             state.EnterPoint.Value = EnterPoint.ReadyToExit;
+            if (answer is null)
+            {
+                log.Info("CampaignAttackResponse: something went wrong");
+            }
+
             if (answer is not { campaign.cities.Count: > 0 })
             {
                 return false;
@@ -228,6 +233,10 @@ public sealed partial class CampaignController
             TakeOver(CampaignDefeatResponseToCampaignModelAdapter.Convert(answer, loop.RealTime.GetUtcNow()));
             Report("defeat", cityId, model);
         }
+        else if (answer is null)
+        {
+            log.Info("CampaignDefeatResponse: something went wrong");
+        }
 
         ShowTargets();
         ShowWays();
@@ -272,11 +281,16 @@ public sealed partial class CampaignController
             TellNews();
         }
 
+        log.Info($"time {answer.timeToRebel}");
         _attackReseted = answer.reset;
         if (answer.timeToRebel > 0)
         {
             _startRebelRoutine?.Kill();
-            _startRebelRoutine = loop.Motions.Wait(answer.timeToRebel, () => UpdateCities().Forget()).OwnedBy(hud);
+            _startRebelRoutine = loop.Motions.Wait(answer.timeToRebel, () =>
+            {
+                log.Info("time is gone");
+                UpdateCities().Forget();
+            }).OwnedBy(hud);
         }
     }
 
@@ -293,6 +307,7 @@ public sealed partial class CampaignController
         hud.HoldCoins();
         sync.PauseForSync();
         var answer = await restService.Get(new CollectTaxesRequest());
+        log.Info($"CampaignCollectTaxesResponse download: {answer is not null}");
         if (answer is not { successful: true })
         {
             sync.RestoreSyncing();

@@ -43,6 +43,7 @@ public sealed partial class CampaignController(
     DynamicFrames frames,
     Preferences preferences,
     GameLoop loop,
+    Log log,
     Random random) : ICampaignController, IDisposable
 {
     private const int LastQuietVillage = 2;
@@ -301,7 +302,13 @@ public sealed partial class CampaignController(
         }
 
         var riots = model.Cities.Where(static city => city.State == CityState.Resistance).ToArray();
-        if (!hud.Taxes.CollectionStart && (riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity) ?? Any(riots)) is { } city)
+        var wanted = riots.FirstOrDefault(city => city.Id == FocusRiotButton.TargetCity);
+        if (wanted is null && FocusRiotButton.TargetCity is { } id)
+        {
+            log.Error($"There is no city with id {id} who's state is {CityState.Resistance}.");
+        }
+
+        if ((wanted ?? Any(riots)) is { } city)
         {
             LookAt(map.GetCity(city.Id)!);
             ShowCityHint(city.Id);

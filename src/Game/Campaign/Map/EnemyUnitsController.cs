@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
@@ -8,7 +9,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Lets rivals roam the map: they drive from city to city, and fight when they meet. It is all show.</summary>
-public sealed class EnemyUnitsController(MapView map, Random random, GuestProfileSettings faces)
+public sealed class EnemyUnitsController(MapView map, Random random, GuestProfileSettings faces, Log log)
 {
     private const int FreeUnits = 2;
     private const float ReturnTime = 30;
@@ -184,6 +185,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
 
     private void End(EnemyUnit winner, EnemyUnit loser)
     {
+        log.Info("Fight end");
         _enemies.Remove(loser);
         loser.Catapult.Hide().OnComplete(loser.Catapult.Destroy);
         CreateUnitAt(loser.CityId, ReturnTime);

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
@@ -28,6 +29,7 @@ public sealed class MapView : Node
     private readonly CitySigns _homeSigns = new("village.name.0");
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Random _random = null!;
+    [Inject] private readonly Log _log = null!;
 
     public MapView(CampaignMap map, Camera camera)
     {
@@ -99,6 +101,10 @@ public sealed class MapView : Node
             if (Map.Cities.FirstOrDefault(city => city.CityID == model.Id) is { } place)
             {
                 Add(new CityView(model, place, Map.Geometry));
+            }
+            else
+            {
+                _log.Info("City is not configured");
             }
         }
     }
