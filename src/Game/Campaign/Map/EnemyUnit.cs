@@ -10,8 +10,9 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>Somebody else's catapult, on its way from city to city.</summary>
 public sealed class EnemyUnit
 {
-    private const float Speed = CampaignMap.Unit / 2;
+    private const float SecondsForUnit = 2;
     private const float SpeedInAnger = CampaignMap.Unit * 2;
+    private const float Rest = 0.7f;
 
     private readonly CampaignMap _map;
     private Motion? _move;
@@ -46,17 +47,27 @@ public sealed class EnemyUnit
     /// <summary>Whether the unit is fighting. It can't be drawn into another fight then.</summary>
     public bool InAttack { get; set; }
 
+    /// <summary>Drives from bend to bend, the slower the farther the next one is from the beginning, and rests at the end.</summary>
     public void MoveAlong(IReadOnlyList<Vector2> path, Action arrived)
     {
+        var way = Begin();
+        for (int i = 1; i < path.Count; i++)
+        {
+            RoadLine leg = new([path[i - 1], path[i]]);
+            float seconds = SecondsForUnit * Vector2.Distance(path[0], path[i]) / CampaignMap.Unit;
+            way.Append(GameLoop.Current.Motions.To(0, leg.Length, seconds, at => Drive(leg, at)));
+        }
+
+        End(way.Wait(Rest), arrived);
+    }
+
+    /// <summary>Drives without a rest to a city that it stirs up.</summary>
+    public void Charge(IReadOnlyList<Vector2> path, Action arrived)
+    {
         RoadLine line = new(path);
-        _move?.Kill();
-        Catapult.IsMoving = true;
-        _move = GameLoop.Current.Motions.To(0, line.Length, line.Length / (InAttack ? SpeedInAnger : Speed), way => Drive(line, way))
-            .SetEase(Ease.Linear).OwnedBy(Catapult).OnComplete(() =>
-            {
-                Catapult.IsMoving = false;
-                arrived();
-            });
+        End(
+            Begin().Append(GameLoop.Current.Motions.To(0, line.Length, line.Length / SpeedInAnger, way => Drive(line, way)).SetEase(Ease.Linear)),
+            arrived);
     }
 
     public void Stop()
@@ -64,6 +75,19 @@ public sealed class EnemyUnit
         _move?.Kill();
         Catapult.IsMoving = false;
     }
+
+    private Sequence Begin()
+    {
+        _move?.Kill();
+        Catapult.IsMoving = true;
+        return GameLoop.Current.Motions.Sequence();
+    }
+
+    private void End(Sequence way, Action arrived) => _move = way.OwnedBy(Catapult).OnComplete(() =>
+    {
+        Catapult.IsMoving = false;
+        arrived();
+    });
 
     private void Drive(RoadLine line, float way)
     {

@@ -16,6 +16,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     private const float CheckTime = 0.1f;
     private const float MeetingDistance = 2 * CampaignMap.Unit;
     private const float SecondShotPause = 1.5f;
+    private const float SecondMissPause = 0.7f;
     private const float ShareOfShortFights = 0.15f;
     private const float CallDistance = 10 * CampaignMap.Unit;
     private const float RunUp = 3 * CampaignMap.Unit;
@@ -79,7 +80,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         var start = unit.Catapult.Position;
         var camp = city.Position
             + (new Vector2(start.X < city.Position.X ? -0.95f : 0.95f, -0.3f) * city.Spot.CatapultRadius * CampaignMap.Unit);
-        unit.MoveAlong(_routes.GetFullPath(start, camp), () => unit.Catapult.Attack(city.Position, () =>
+        unit.Charge(_routes.GetFullPath(start, camp), () => unit.Catapult.Attack(city.Position, () =>
         {
             struck();
             unit.InAttack = false;
@@ -159,7 +160,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         }
     }
 
-    // Mostly the first shots fly too far, and the winner hits with a second one. In a short fight the winner's first shot hits.
+    // Mostly the first shots fly too far. The loser misses once more before the winner hits. In a short fight the winner's first shot hits.
     private void Fight(EnemyUnit winner, EnemyUnit loser)
     {
         foreach (var unit in (EnemyUnit[])[winner, loser])
@@ -170,16 +171,27 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
 
         Vector2 to = loser.Catapult.Position, from = winner.Catapult.Position;
         bool isShort = random.NextSingle() < ShareOfShortFights;
-        loser.Catapult.Attack(from + (from - to) / 2, static () => { });
+        loser.Catapult.Attack(from + (from - to) / 2, () =>
+        {
+            if (!isShort)
+            {
+                Motions.Wait(SecondMissPause, () => loser.Catapult.Attack(from + from - to, static () => { })).OwnedBy(loser.Catapult);
+            }
+        });
         winner.Catapult.Attack(isShort ? to : to + (to - from) / 2, () =>
         {
             if (isShort)
             {
+                loser.Catapult.Hide().OnComplete(loser.Catapult.Destroy);
                 End(winner, loser);
                 return;
             }
 
-            Motions.Wait(SecondShotPause, () => winner.Catapult.Attack(to, () => End(winner, loser))).OwnedBy(winner.Catapult);
+            Motions.Wait(SecondShotPause, () => winner.Catapult.Attack(to, () =>
+            {
+                loser.Catapult.Destroy();
+                End(winner, loser);
+            })).OwnedBy(winner.Catapult);
         });
     }
 
@@ -187,7 +199,6 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     {
         log.Info("Fight end");
         _enemies.Remove(loser);
-        loser.Catapult.Hide().OnComplete(loser.Catapult.Destroy);
         CreateUnitAt(loser.CityId, ReturnTime);
         winner.InAttack = false;
         DriveToCity(winner);
