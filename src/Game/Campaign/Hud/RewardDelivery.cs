@@ -16,7 +16,8 @@ namespace HoardQuest.Game.Campaign.Hud;
 internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from, Vector2 to, float flight) : Node
 {
     private const float WorldUnit = 40;
-    private const float Delay = 0.07f;
+    private const float LongestDelay = 0.25f;
+    private const float AllSetOffWithin = 1.4f;
     private const float GrowTime = 0.5f;
     private const float FlyingScale = 0.6f;
     private const float IconSize = 140;
@@ -36,9 +37,10 @@ internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from,
     {
         Anchor = Anchor.BottomLeft;
         var all = Motions.Sequence();
+        float delay = Math.Min(LongestDelay, AllSetOffWithin / Math.Max(count, 1));
         for (int i = 0; i < count; i++)
         {
-            all.Insert(i * Delay, Fly());
+            all.Insert(i * delay, Fly());
         }
 
         all.InsertCall(count > 0 ? GrowTime + flight : 0, FirstArrived).OwnedBy(this).OnComplete(() =>
