@@ -121,7 +121,7 @@ public sealed partial class CampaignController
         }
     }
 
-    private Task MoveIntoCamp(SiegeRoad road)
+    private Task MoveIntoCamp(WaypointController road)
     {
         if (road.PreparedToAttack)
         {
@@ -143,7 +143,7 @@ public sealed partial class CampaignController
         }
     }
 
-    private static Task Throw(CityView city, SiegeRoad road)
+    private static Task Throw(CityView city, WaypointController road)
     {
         TaskCompletionSource landed = new();
         road.Catapult!.Attack(city.Position, landed.SetResult);
@@ -198,10 +198,10 @@ public sealed partial class CampaignController
         city.VisualAttackState(false);
         camera.CloseUp(city.Position, CloseUpTime);
         map.GetWaypointTo(city.Model.Id).End(() => loop.Motions.Sequence()
-            .Wait(BannerAfter - ConquestCelebration.BannerAt)
+            .Wait(BannerAfter - CityCapturedCongratsController.BannerAt)
             .Call(() =>
                 hud.CityCapturedCongrats.Show(city.Model.Id, camera.Camera.ToWindow(city.Position), city.Width * camera.Camera.Zoom))
-            .Wait(ConquestCelebration.BannerAt)
+            .Wait(CityCapturedCongratsController.BannerAt)
             .Call(() => map.OpenBorders(city.Model.Id))
             .OwnedBy(hud));
     }

@@ -22,15 +22,15 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Runs the campaign map: where the player looks, what taps do, and the way home.</summary>
 public sealed partial class CampaignController(
-    MapView map,
+    MapItemsController map,
     CampaignHud hud,
-    CampaignCamera camera,
+    CampaignScrollCameraController camera,
     Container container,
     CampaignModel model,
     CampaignStateHolder state,
     VillageModel village,
     NewVillage newVillage,
-    MapChests chests,
+    CampaignChestsController chests,
     IRESTService restService,
     ISyncDataManager sync,
     IWindowManagerExt windows,
@@ -192,11 +192,11 @@ public sealed partial class CampaignController(
     private bool CanBeAttacked(CityModel city) =>
         city.State == CityState.Resistance || (city.State == CityState.Enemy && village.IsComplete);
 
-    private void Greet(EnemyUnit unit)
+    private void Greet(EnemyData unit)
     {
-        if (!hud.FindAll<EnemyBubble>().Any(bubble => bubble.Unit == unit))
+        if (!hud.FindAll<EnemyBubbleView>().Any(bubble => bubble.Unit == unit))
         {
-            hud.Insert(0, new EnemyBubble(unit, new TextKey($"campaign.click.enemy.{random.Next(Greetings) + 1}"), camera.Camera));
+            hud.Insert(0, new EnemyBubbleView(unit, new TextKey($"campaign.click.enemy.{random.Next(Greetings) + 1}"), camera.Camera));
         }
     }
 
@@ -240,7 +240,9 @@ public sealed partial class CampaignController(
 
     // Between city and catapult, if that stands there already.
     private Vector2 PlaceOf(CityView city) =>
-        _enableStartZoom && map.GetWaypointTo(city.Model.Id).Catapult is { } catapult ? (city.Position + catapult.Position) / 2 : city.Position;
+        _enableStartZoom && map.GetWaypointTo(city.Model.Id).Catapult is { } catapult
+            ? (city.Position + catapult.Position) / 2
+            : city.Position;
 
     private CityModel? Any(IEnumerable<CityModel> cities)
     {

@@ -50,11 +50,11 @@ public sealed class CampaignSceneController(Container container) : SceneControll
     private async Task PutUp()
     {
         var drawn = CampaignMap.Load();
-        var map = World.Add(new MapView(drawn, Camera));
-        var camera = Interface.Add(new CampaignCamera(Camera, drawn.Camera));
+        var map = World.Add(new MapItemsController(drawn, Camera));
+        var camera = Interface.Add(new CampaignScrollCameraController(Camera, drawn.Camera));
         var hud = Interface.Add(new CampaignHud());
         _controller = Container.Create<CampaignController>(
-            map, hud, camera, Container.Create<NewVillage>(), Container.Create<MapChests>(map, hud));
+            map, hud, camera, Container.Create<NewVillage>(), Container.Create<CampaignChestsController>(map, hud));
         Container.Bind<ICampaignController>().FromInstance(_controller);
         await _controller.Initialization();
         _controller.BuildMap();

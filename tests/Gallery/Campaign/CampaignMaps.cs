@@ -56,8 +56,8 @@ public sealed class CampaignRivals : CampaignMapScene
         base.Build(systems);
         systems.Loop.Motions.Wait(5, () =>
         {
-            var rival = systems.Stage.FindAll<MapCatapult>().First();
-            systems.Stage.Find<CampaignCamera>()!.LookAt(rival.Position);
+            var rival = systems.Stage.FindAll<CatapultController>().First();
+            systems.Stage.Find<CampaignScrollCameraController>()!.LookAt(rival.Position);
             Press(rival.Find<ClickListener>()!);
         });
     }
@@ -169,7 +169,7 @@ public sealed class CampaignRiotEnds : CampaignMapScene
 }
 
 /// <summary>A chest from the map has something in it.</summary>
-public sealed class CampaignChest : CampaignMapScene
+public sealed class CampaignMapChest : CampaignMapScene
 {
     public override double At => 5.2;
 
@@ -185,8 +185,8 @@ public sealed class CampaignChest : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        Later(2.5f, () => Press(Systems.Stage.FindAll<MapChest>().First(IsInView))).Forget();
-        Later(4, () => Press(Systems.Stage.Find<ChestReward>()!)).Forget();
+        Later(2.5f, () => Press(Systems.Stage.FindAll<CampaignChest>().First(IsInView))).Forget();
+        Later(4, () => Press(Systems.Stage.Find<ChestRewardController>()!)).Forget();
     }
 }
 
@@ -204,7 +204,7 @@ public sealed class CampaignTaxes : CampaignMapScene
     public override void Build(GameSystems systems)
     {
         base.Build(systems);
-        Later(2, () => Press(Systems.Stage.Find<TaxButton>()!)).Forget();
+        Later(2, () => Press(Systems.Stage.Find<CollectAnimationController>()!)).Forget();
         Later(2.2f, () => Systems.Container.Resolve<IPlayerController>().SetCoinsValue(1_368_500)).Forget();
     }
 }

@@ -196,18 +196,18 @@ internal sealed class Passenger
         _game.Run(2);
         if (moment == "siege")
         {
-            var city = _game.Stage.Find<MapView>()!.GetCity(0)!;
+            var city = _game.Stage.Find<MapItemsController>()!.GetCity(0)!;
             _game.Click(city);
             GoOn(() => city.Model.Health == 2 && !city.IsUnderFire);
         }
         else if (moment == "chest")
         {
-            GoOn(() => _game.Stage.FindAll<MapChest>().Any());
-            _game.Click(_game.Stage.FindAll<MapChest>().Single());
-            GoOn(() => _game.Stage.Find<ChestReward>() is not null);
+            GoOn(() => _game.Stage.FindAll<CampaignChest>().Any());
+            _game.Click(_game.Stage.FindAll<CampaignChest>().Single());
+            GoOn(() => _game.Stage.Find<ChestRewardController>() is not null);
             _game.Run(1);
-            _game.Click(_game.Stage.Find<ChestReward>()!);
-            GoOn(() => _game.Stage.Find<ChestReward>() is null);
+            _game.Click(_game.Stage.Find<ChestRewardController>()!);
+            GoOn(() => _game.Stage.Find<ChestRewardController>() is null);
         }
         else
         {

@@ -40,7 +40,7 @@ internal static class CampaignSteps
     /// <summary>Whether a part of the map lies wholly in view, between what covers the window's top and foot.</summary>
     public static bool Sees(this PlayedGame player, Bounds place, float top = 0, float foot = 0)
     {
-        var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+        var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
         var (from, to) = (camera.ToWindow(new(place.Left, place.Bottom)), camera.ToWindow(new(place.Right, place.Top)));
         return new Bounds(0, foot, Stage.Width, Stage.Height - top).Grow(1).Contains(new Bounds(from.X, from.Y, to.X, to.Y));
     }

@@ -34,24 +34,25 @@ public sealed class CampaignTests
         {
             player.WinSiege();
             player.OpenMap(EnterPoint.SlotEnter);
-            var city = player.Stage.Find<MapView>()!.GetCity(0)!;
+            var map = player.Stage.Find<MapItemsController>()!;
+            var city = map.GetCity(0)!;
             player.Click(city);
             player.Until(() => player.Network.Count("campaign/attack") == siege, what: "the server has booked the hit");
             player.Run(0.2);
             Assert.Equal((CityState.Enemy, 4 - siege), (city.Model.State, city.Model.Health));
-            Assert.All(player.Stage.Find<MapView>()!.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
+            Assert.All(map.Cities.Skip(1), static other => Assert.Equal(CityState.Closed, other.Model.State));
             player.Until(() => !city.IsUnderFire, what: "the stone has landed");
             Assert.True(
-                siege == 3 || player.Sees(player.Stage.Find<MapView>()!.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight),
+                siege == 3 || player.Sees(map.SiegeOf(city), CampaignHud.PlateHeight, CampaignHud.FootHeight),
                 "The city and its catapult are in view.");
             Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
             if (siege == 3)
             {
-                player.Until(() => player.Stage.Find<ConquestCelebration>()!.IsOn, what: "the city is celebrated");
+                player.Until(() => player.Stage.Find<CityCapturedCongratsController>()!.IsOn, what: "the city is celebrated");
                 player.Run(2);
-                player.Click(player.Stage.Find<ConquestCelebration>()!.MoveIn);
+                player.Click(player.Stage.Find<CityCapturedCongratsController>()!.MoveIn);
                 player.AwaitScreens();
                 break;
             }
@@ -116,7 +117,7 @@ public sealed class CampaignTests
         player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;
         player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
         player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
-        var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+        var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
 
         player.Drag(new(800, 1200), new(300, 800));
         var pulled = camera.Position;
@@ -132,7 +133,7 @@ public sealed class CampaignTests
         player.Run(2);
         player.Click(player.See<SettingPanel>()!.Handle);
         player.Run(1);
-        var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+        var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
         var before = (camera.Position, camera.Zoom);
 
         player.Stage.Touches.Move(new(800, 1400));
@@ -156,7 +157,7 @@ public sealed class CampaignTests
             player.Click(hud.ButtonResist.Button);
             Assert.False(hud.ReminderFinder.IsOn);
             player.Run(4);
-            var camera = player.Stage.Find<CampaignCamera>()!.Camera;
+            var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
             var riot = camera.Position;
 
             player.Drag(new(540, 1500), new(540, 500), seconds: 1);
@@ -181,7 +182,7 @@ public sealed class CampaignTests
     {
         const float PinOverCity = 0.8f * CampaignMap.Unit;
         player.OpenMap(EnterPoint.UserEnter);
-        var (map, camera) = (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignCamera>()!);
+        var (map, camera) = (player.Stage.Find<MapItemsController>()!, player.Stage.Find<CampaignScrollCameraController>()!);
         player.Stage.Touches.Move(new(540, 960));
         player.Stage.Touches.Turn(nearer);
         player.Step();
@@ -202,7 +203,7 @@ public sealed class CampaignTests
         player.FinishVillage();
         player.WinSiege();
         player.OpenMap(EnterPoint.SlotEnter);
-        var map = player.Stage.Find<MapView>()!;
+        var map = player.Stage.Find<MapItemsController>()!;
         player.Stage.Scene!.Container.Create<EnemyUnitsController>(map).Start();
         player.Click(map.GetCity(0)!);
 
@@ -210,7 +211,7 @@ public sealed class CampaignTests
         player.Run(35);
 
         // The player's own, and a rival's that had set out before.
-        Assert.Equal(2, player.Stage.FindAll<MapCatapult>().Count());
+        Assert.Equal(2, player.Stage.FindAll<CatapultController>().Count());
     });
 
     [Fact]
@@ -227,7 +228,7 @@ public sealed class CampaignTests
         player.FinishVillage();
         player.WinSiege();
         player.OpenMap(EnterPoint.SlotEnter);
-        var city = player.Stage.Find<MapView>()!.GetCity(FarCity)!;
+        var city = player.Stage.Find<MapItemsController>()!.GetCity(FarCity)!;
         player.Click(city);
         player.Run(2);
 
@@ -252,9 +253,9 @@ public sealed class CampaignTests
 
         player.WinSiege();
         player.OpenMap(EnterPoint.SlotEnter);
-        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!.Signs.Attack);
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!.Signs.Attack);
         player.Until(() => player.Container.Resolve<VillageModel>().Level == 1, what: "the server has booked the last hit");
-        Assert.False(player.Stage.Find<ConquestCelebration>()!.IsOn);
+        Assert.False(player.Stage.Find<CityCapturedCongratsController>()!.IsOn);
         player.LeaveMap();
 
         player.Until(
@@ -270,7 +271,7 @@ public sealed class CampaignTests
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
         player.OpenMap(EnterPoint.SlotEnter);
         player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-        var city = player.Stage.Find<MapView>()!.GetCity(0)!;
+        var city = player.Stage.Find<MapItemsController>()!.GetCity(0)!;
 
         player.Click(city);
         while (city.IsUnderFire)
@@ -300,7 +301,7 @@ public sealed class CampaignTests
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Player)));
         player.OpenMap(EnterPoint.UserEnter);
         var (map, hud, model) =
-            (player.Stage.Find<MapView>()!, player.Stage.Find<CampaignHud>()!, player.Container.Resolve<CampaignModel>());
+            (player.Stage.Find<MapItemsController>()!, player.Stage.Find<CampaignHud>()!, player.Container.Resolve<CampaignModel>());
         var city = map.GetCity(0)!;
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
         model.UpdateCities([new CityModel(0, CityState.Resistance)]);
@@ -395,7 +396,7 @@ public sealed class CampaignTests
         Assert.True(hud.Message.IsOn);
         Assert.Equal(Texts.CampaignAttackMessage, hud.Message.Message);
 
-        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!);
         player.Run(1);
 
         Assert.False(hud.Message.IsOn);
@@ -416,10 +417,10 @@ public sealed class CampaignTests
             player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
             player.OpenMap(EnterPoint.SlotEnter);
             player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
-            player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+            player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!);
             player.Run(1);
 
-            Assert.Equal(Texts.CampaignUpgradeMessage, player.Stage.Find<CampaignMessage>()!.Message);
+            Assert.Equal(Texts.CampaignUpgradeMessage, player.Stage.Find<CampaignMessageViewController>()!.Message);
             Assert.Equal(0, player.Network.Count("campaign/attack"));
             player.LeaveMap();
         });
@@ -433,9 +434,10 @@ public sealed class CampaignTests
         player.Change(static server => server.State.Village = server.State.Village.With(
             HouseBonus.Statue, server.State.Village[HouseBonus.Statue] with { IsBroken = true }));
 
-        player.Click(player.Stage.Find<MapView>()!.GetCity(0)!);
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!);
 
-        player.Until(() => player.See<CampaignMessage>()?.Message == Texts.CampaignUpgradeMessage, seconds: 15, what: "he is sent home");
+        player.Until(
+            () => player.See<CampaignMessageViewController>()?.Message == Texts.CampaignUpgradeMessage, seconds: 15, what: "he is sent home");
         Assert.Equal(1, player.Container.Resolve<CampaignModel>().AvailableAttacks);
     });
 
@@ -450,7 +452,7 @@ public sealed class CampaignTests
         });
         player.OpenMap(EnterPoint.SlotEnter);
 
-        var riot = Assert.Single(player.Stage.Find<MapView>()!.Cities, static city => city.IsTarget);
+        var riot = Assert.Single(player.Stage.Find<MapItemsController>()!.Cities, static city => city.IsTarget);
         Assert.Equal(0, riot.Model.Id);
         Assert.True(player.Sees(new(riot.X, riot.Y, riot.X, riot.Y), CampaignHud.PlateHeight, CampaignHud.FootHeight));
     });
@@ -486,14 +488,14 @@ public sealed class CampaignTests
             server.State.Campaign.Taxes = 100_000;
         });
         player.OpenMap(EnterPoint.UserEnter);
-        var (chest, taxes) = (player.Stage.FindAll<MapChest>().Single(), player.Stage.Find<CampaignHud>()!.Taxes);
+        var (chest, taxes) = (player.Stage.FindAll<CampaignChest>().Single(), player.Stage.Find<CampaignHud>()!.Taxes);
         player.Await(player.Rest.Get(new CollectTaxesRequest()));
         player.Await(player.Rest.Get(new OpenCampaignChestsRequest(chest.Quad)));
 
         player.Click(taxes);
         player.Until(() => !taxes.IsOn, what: "the empty tower has gone");
         player.Click(chest);
-        var stuck = player.WaitFor<ChestReward>();
+        var stuck = player.WaitFor<ChestRewardController>();
         player.Run(1);
         player.Click(stuck);
         player.Until(() => !stuck.Exists, what: "the player has seen that it doesn't open");
@@ -526,7 +528,7 @@ public sealed class CampaignTests
         player.WinSiege();
         player.Change(static server => server.State.Campaign.Taxes = 100_000);
         player.OpenMap(EnterPoint.SlotEnter);
-        var (city, hud) = (player.Stage.Find<MapView>()!.GetCity(0)!, player.Stage.Find<CampaignHud>()!);
+        var (city, hud) = (player.Stage.Find<MapItemsController>()!.GetCity(0)!, player.Stage.Find<CampaignHud>()!);
         player.Click(city);
         player.Until(() => player.Network.Count("campaign/attack") == 1, what: "the server has booked the hit");
         player.Run(0.2);
@@ -555,12 +557,12 @@ public sealed class CampaignTests
     {
         player.Alter("OpenCampaignChest", """{"timeToNext":60,"reward":{"count":12000,"reward":0}}""");
         player.OpenMap(EnterPoint.UserEnter);
-        player.Click(player.Stage.FindAll<MapChest>().Single());
-        var chest = player.WaitFor<ChestReward>();
+        player.Click(player.Stage.FindAll<CampaignChest>().Single());
+        var chest = player.WaitFor<ChestRewardController>();
         player.Run(1);
         player.Click(chest);
         player.Run(0.5);
-        Assert.Equal(2, player.Stage.Find<RewardDelivery>()!.FindAll<Picture>().Count());
+        Assert.Equal(2, player.Stage.Find<UIRewardDeliverySystem>()!.FindAll<Picture>().Count());
 
         player.Run(2.7);
         var sum = chest.Find<SumPlate>()!;
@@ -577,14 +579,14 @@ public sealed class CampaignTests
     public void A_chest_shows_what_the_server_has_booked() => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);
-        var chest = player.Stage.FindAll<MapChest>().Single();
+        var chest = player.Stage.FindAll<CampaignChest>().Single();
         long coins = player.Coins;
 
         player.Click(chest);
-        player.Until(() => player.Stage.Find<ChestReward>() is not null, what: "the chest is here");
+        player.Until(() => player.Stage.Find<ChestRewardController>() is not null, what: "the chest is here");
         player.Run(1);
-        player.Click(player.Stage.Find<ChestReward>()!);
-        player.Until(() => player.Stage.Find<ChestReward>() is null, what: "the reward has gone");
+        player.Click(player.Stage.Find<ChestRewardController>()!);
+        player.Until(() => player.Stage.Find<ChestRewardController>() is null, what: "the reward has gone");
 
         Assert.Equal(player.BookedCoins, player.Coins);
         Assert.True(player.Coins >= coins);

@@ -238,9 +238,9 @@ public sealed class FirstHoursTests
     public void Who_takes_his_first_city_with_the_second_lesson_on_sieges_moves_in_at_once() => PlayedGame.Play(
         static game =>
         {
-            new Pupil(game).LearnUntil(() => game.See<ConquestCelebration>() is { MoveIn.Scale: > 1 }, 300, "the city is taken");
+            new Pupil(game).LearnUntil(() => game.See<CityCapturedCongratsController>() is { MoveIn.Scale: > 1 }, 300, "the city is taken");
             game.Run(0.1);
-            game.Click(game.See<ConquestCelebration>()!.MoveIn);
+            game.Click(game.See<CityCapturedCongratsController>()!.MoveIn);
             game.Run(3);
             Assert.DoesNotContain(game.Game.Systems.Log.Recent, static line => line.Text.Contains("broke off", StringComparison.Ordinal));
             TakeFirstCity(game);

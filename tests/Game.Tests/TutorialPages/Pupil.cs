@@ -145,7 +145,7 @@ internal sealed class Pupil(PlayedGame game)
                 Answer(window);
             }
         }
-        else if (game.See<ConquestCelebration>() is { } conquest)
+        else if (game.See<CityCapturedCongratsController>() is { } conquest)
         {
             game.Click(conquest.LeadsAway ? conquest.MoveIn : conquest.Stay);
         }

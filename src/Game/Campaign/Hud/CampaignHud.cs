@@ -80,16 +80,16 @@ public sealed class CampaignHud : Node
         Place = (590, 1716, 0, 0), Rotation = 195, Enabled = false, Children = [new FingerPointer()],
     };
 
-    public TaxButton Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
+    public CollectAnimationController Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
 
-    public ConquestCelebration CityCapturedCongrats { get; } = new();
+    public CityCapturedCongratsController CityCapturedCongrats { get; } = new();
 
     /// <summary>Where prizes are shown. The counters lie above them.</summary>
     public Node Prizes { get; } = new() { Anchor = Anchor.Stretch };
 
     public RiotMessage Riot { get; } = new();
 
-    public CampaignMessage Message { get; } = new() { Place = (-56, 230, 1080, 620) };
+    public CampaignMessageViewController Message { get; } = new() { Place = (-56, 230, 1080, 620) };
 
     /// <summary>Keeps the shown number of coins until the player has seen where more come from.</summary>
     public void HoldCoins() => _coins.IsWaiting = true;
@@ -116,7 +116,7 @@ public sealed class CampaignHud : Node
         bool isMoney = reward == ResourceType.Coins;
         var target = isMoney ? (Node)_coin : ButtonToMap.Button;
         var picture = isMoney ? Pictures.IconCoin : RewardItemView.PictureOf(reward);
-        Add(new RewardDelivery(picture, count, from, target.ToWindow(target.Rectangle.Center), flight)
+        Add(new UIRewardDeliverySystem(picture, count, from, target.ToWindow(target.Rectangle.Center), flight)
         {
             Turns = isMoney,
             FirstArrived = ReleaseCoins,

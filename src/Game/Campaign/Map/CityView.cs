@@ -43,7 +43,7 @@ public sealed class CityView : Node
     private readonly Emitter _dust = new(Dust) { Size = new Vector2(4 * Unit, Unit), Y = -Unit };
     private readonly ExplosionFx _hit = new() { Anchor = Anchor.Stretch };
     private readonly Emitter _confetti = new(Confetti) { Size = new Vector2(2 * Unit, Unit) };
-    private readonly CityCall _call = new() { Y = -1.8f * Unit };
+    private readonly RiotReminderController _call = new() { Y = -1.8f * Unit };
     private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IAudioManager _audio = null!;

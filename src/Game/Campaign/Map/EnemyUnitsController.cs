@@ -9,7 +9,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Lets rivals roam the map: they drive from city to city, and fight when they meet. It is all show.</summary>
-public sealed class EnemyUnitsController(MapView map, Random random, GuestProfileSettings faces, Log log)
+public sealed class EnemyUnitsController(MapItemsController map, Random random, GuestProfileSettings faces, Log log)
 {
     private const int FreeUnits = 2;
     private const float ReturnTime = 30;
@@ -22,11 +22,11 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     private const float RunUp = 3 * CampaignMap.Unit;
 
     private readonly RoutePlanner _routes = new(map.Map);
-    private readonly List<EnemyUnit> _enemies = [];
+    private readonly List<EnemyData> _enemies = [];
     private bool _roams;
 
     /// <summary>Raised when the player has tapped a unit.</summary>
-    public event Action<EnemyUnit>? Clicked;
+    public event Action<EnemyData>? Clicked;
 
     private static Motions Motions => GameLoop.Current.Motions;
 
@@ -73,7 +73,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         });
     }
 
-    private void Strike(EnemyUnit unit, CityView city, Action struck)
+    private void Strike(EnemyData unit, CityView city, Action struck)
     {
         unit.InAttack = true;
         unit.CityId = city.Model.Id;
@@ -123,9 +123,9 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         });
     }).OwnedBy(Layer);
 
-    private EnemyUnit CreateUnit(int cityId, Vector2 place)
+    private EnemyData CreateUnit(int cityId, Vector2 place)
     {
-        EnemyUnit unit = new(map.Map, cityId, faces.Avatars[random.Next(faces.Avatars.Count)]);
+        EnemyData unit = new(map.Map, cityId, faces.Avatars[random.Next(faces.Avatars.Count)]);
         unit.Clicked += tapped => Clicked?.Invoke(tapped);
         Layer.Add(unit.Catapult);
         unit.Catapult.Position = place;
@@ -134,14 +134,14 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     }
 
     // Only cities that are open, calm and near are worth the way.
-    private void MoveToNext(EnemyUnit unit)
+    private void MoveToNext(EnemyData unit)
     {
         int[] next = [.. map.GetCity(unit.CityId)!.Spot.NearbyCities.Where(id => map.GetCity(id) is { } city && IsCalm(city))];
         unit.CityId = next.Length > 0 ? next[random.Next(next.Length)] : unit.CityId;
         DriveToCity(unit);
     }
 
-    private void DriveToCity(EnemyUnit unit) =>
+    private void DriveToCity(EnemyData unit) =>
         unit.MoveAlong(
             _routes.GetFullPath(unit.Catapult.Position, _routes.GetRandomPointOverCity(unit.CityId, random)),
             () => MoveToNext(unit));
@@ -161,9 +161,9 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
     }
 
     // Mostly the first shots fly too far. The loser misses once more before the winner hits. In a short fight the winner's first shot hits.
-    private void Fight(EnemyUnit winner, EnemyUnit loser)
+    private void Fight(EnemyData winner, EnemyData loser)
     {
-        foreach (var unit in (EnemyUnit[])[winner, loser])
+        foreach (var unit in (EnemyData[])[winner, loser])
         {
             unit.InAttack = true;
             unit.Stop();
@@ -195,7 +195,7 @@ public sealed class EnemyUnitsController(MapView map, Random random, GuestProfil
         });
     }
 
-    private void End(EnemyUnit winner, EnemyUnit loser)
+    private void End(EnemyData winner, EnemyData loser)
     {
         log.Info("Fight end");
         _enemies.Remove(loser);

@@ -12,7 +12,7 @@ using HoardQuest.Game.Foundation.Touch;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>The tower with the taxes of all cities; it stands there while there is something in it.</summary>
-public sealed class TaxButton : ClickListener, IControl
+public sealed class CollectAnimationController : ClickListener, IControl
 {
     private const float LeaveTime = 0.3f;
 
@@ -22,7 +22,7 @@ public sealed class TaxButton : ClickListener, IControl
     [Inject] private readonly IAudioManager _audio = null!;
     private Motion? _leaving;
 
-    public TaxButton()
+    public CollectAnimationController()
     {
         Children =
         [

@@ -7,14 +7,14 @@ using HoardQuest.Game.Tutorials;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>What the pathfinder has to say on the map. She goes when the player agrees or acts.</summary>
-public sealed class CampaignMessage : MessageViewController, IControl
+public sealed class CampaignMessageViewController : MessageViewController, IControl
 {
     private const float FadeTime = 0.5f;
 
     private Motion? _fade;
     private Action? _callback;
 
-    public CampaignMessage()
+    public CampaignMessageViewController()
     {
         (Enabled, Alpha, TakesTouch, EnableOkButton) = (false, 0, true, true);
         OnOk = Hide;

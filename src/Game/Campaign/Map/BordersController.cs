@@ -6,14 +6,14 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>The borders between cities. A piece goes when all cities beside it are the player's.</summary>
-public sealed class BordersView : Node
+public sealed class BordersController : Node
 {
     private const float FadeTime = 0.3f;
 
     private readonly CampaignMap _map;
     private readonly int[] _owners;
 
-    public BordersView(CampaignMap map)
+    public BordersController(CampaignMap map)
     {
         _map = map;
         _owners = [.. map.BordersToAdd.Select((_, piece) => map.Borders.Count(city => city.Borders.Contains(piece)))];

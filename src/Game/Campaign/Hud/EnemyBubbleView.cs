@@ -9,14 +9,14 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>What a rival says when their catapult is tapped. The bubble moves along with it.</summary>
-public sealed class EnemyBubble : Node
+public sealed class EnemyBubbleView : Node
 {
     private const float ReadingTime = 2;
     private const float FadeTime = 0.5f;
 
     private readonly Camera _camera;
 
-    public EnemyBubble(EnemyUnit unit, TextKey text, Camera camera)
+    public EnemyBubbleView(EnemyData unit, TextKey text, Camera camera)
     {
         (Unit, _camera, Anchor) = (unit, camera, Anchor.BottomLeft);
         Children =
@@ -30,7 +30,7 @@ public sealed class EnemyBubble : Node
         ];
     }
 
-    public EnemyUnit Unit { get; }
+    public EnemyData Unit { get; }
 
     protected override void Created()
     {

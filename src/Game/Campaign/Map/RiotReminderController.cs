@@ -7,7 +7,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Rings of light that run out from under a city's walls: here something can be done now.</summary>
-public sealed class CityCall : Node
+public sealed class RiotReminderController : Node
 {
     private const int Rings = 3;
     private const float RunTime = 2.2f;
@@ -17,7 +17,7 @@ public sealed class CityCall : Node
     private bool _isShown;
     private Motion? _fade;
 
-    public CityCall()
+    public RiotReminderController()
     {
         (Enabled, Alpha) = (false, 0);
         Children =

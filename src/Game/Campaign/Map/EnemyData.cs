@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Somebody else's catapult, on its way from city to city.</summary>
-public sealed class EnemyUnit
+public sealed class EnemyData
 {
     private const float SecondsForUnit = 2;
     private const float SpeedInAnger = CampaignMap.Unit * 2;
@@ -20,10 +20,10 @@ public sealed class EnemyUnit
     /// <param name="map">Where it drives.</param>
     /// <param name="cityId">Where it comes from.</param>
     /// <param name="face">The face of its owner.</param>
-    public EnemyUnit(CampaignMap map, int cityId, PictureId face)
+    public EnemyData(CampaignMap map, int cityId, PictureId face)
     {
         (_map, CityId) = (map, cityId);
-        Catapult = new MapCatapult("rival", 1, 0.9f);
+        Catapult = new CatapultController("rival", 1, 0.9f);
         Catapult.Add(new Picture(Pictures.CampaignOwnerRival)
         {
             Size = new Vector2(1.9f, 2.26f) * CampaignMap.Unit,
@@ -37,9 +37,9 @@ public sealed class EnemyUnit
         touch.Clicked += () => Clicked?.Invoke(this);
     }
 
-    public event Action<EnemyUnit>? Clicked;
+    public event Action<EnemyData>? Clicked;
 
-    public MapCatapult Catapult { get; }
+    public CatapultController Catapult { get; }
 
     /// <summary>The city that it belongs to or drives to.</summary>
     public int CityId { get; set; }
@@ -65,9 +65,8 @@ public sealed class EnemyUnit
     public void Charge(IReadOnlyList<Vector2> path, Action arrived)
     {
         RoadLine line = new(path);
-        End(
-            Begin().Append(GameLoop.Current.Motions.To(0, line.Length, line.Length / SpeedInAnger, way => Drive(line, way)).SetEase(Ease.Linear)),
-            arrived);
+        var way = GameLoop.Current.Motions.To(0, line.Length, line.Length / SpeedInAnger, at => Drive(line, at)).SetEase(Ease.Linear);
+        End(Begin().Append(way), arrived);
     }
 
     public void Stop()

@@ -11,7 +11,7 @@ namespace HoardQuest.Game.Campaign.Map;
 /// The fog over all that the player hasn't reached. It is thinner above cities and half-way between them,
 /// and a city that opens blows it away.
 /// </summary>
-public sealed class FogView : Node
+public sealed class FoWCameraController : Node
 {
     private const float TileSize = 20.48f * CampaignMap.Unit;
     private const int CellsInTile = 32;
@@ -62,7 +62,7 @@ public sealed class FogView : Node
     // How much fog still lies over the open cities, too, from 1 to 0.
     private float _cover = 1;
 
-    public FogView(Camera camera, CampaignMap map)
+    public FoWCameraController(Camera camera, CampaignMap map)
     {
         (_camera, Size, _corner) = (camera, map.Size, (-map.Size / 2) - new Vector2(0, Beyond));
         (_clearRadius, _maskRadius) = (map.MaskRadius.X, map.MaskRadius.Y);

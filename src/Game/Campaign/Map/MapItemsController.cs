@@ -11,19 +11,19 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>The land of the campaign: from the ground up its roads, borders, cities and catapults, and the fog over the rest.</summary>
-public sealed class MapView : Node
+public sealed class MapItemsController : Node
 {
     private const float TrembleTime = 0.35f;
     private const float AsideTime = 0.4f;
 
-    private readonly BordersView _borders;
+    private readonly BordersController _borders;
     private readonly Node _roads = new();
     private readonly Node _cityLayer = new();
     private readonly Node _signs = new() { Alpha = 0 };
-    private readonly FogView _fog;
+    private readonly FoWCameraController _fog;
     private readonly Node _aboveFog = new();
     private readonly SkyView _sky;
-    private readonly Dictionary<int, SiegeRoad> _siegeRoads = [];
+    private readonly Dictionary<int, WaypointController> _siegeRoads = [];
     private readonly List<CityView> _cities = [];
     private readonly Picture _home = new(Pictures.CampaignHome);
     private readonly CitySigns _homeSigns = new("village.name.0");
@@ -31,15 +31,18 @@ public sealed class MapView : Node
     [Inject] private readonly Random _random = null!;
     [Inject] private readonly Log _log = null!;
 
-    public MapView(CampaignMap map, Camera camera)
+    public MapItemsController(CampaignMap map, Camera camera)
     {
         Map = map;
-        _borders = new BordersView(map);
-        _fog = new FogView(camera, map);
+        _borders = new BordersController(map);
+        _fog = new FoWCameraController(camera, map);
         _sky = new SkyView(camera, map.Clouds);
         Children =
         [
-            new Picture(Pictures.CampaignGround) { Size = map.Size + new Vector2(0, FogView.Beyond), Y = -FogView.Beyond / 2 },
+            new Picture(Pictures.CampaignGround)
+            {
+                Size = map.Size + new Vector2(0, FoWCameraController.Beyond), Y = -FoWCameraController.Beyond / 2,
+            },
             _roads,
             _borders,
             _cityLayer,
@@ -66,7 +69,7 @@ public sealed class MapView : Node
 
     public CityView? GetCity(int id) => _cities.Find(city => city.Model.Id == id);
 
-    public SiegeRoad GetWaypointTo(int cityId) => _siegeRoads[cityId];
+    public WaypointController GetWaypointTo(int cityId) => _siegeRoads[cityId];
 
     /// <summary>The area of a siege: the city up to its hearts, and the catapult or, until it sets out, its starting place.</summary>
     public Bounds SiegeOf(CityView city)
@@ -129,7 +132,7 @@ public sealed class MapView : Node
     public void Appear()
     {
         _fog.Appear();
-        _signs.FadeTo(1, FogView.BlowTime, from: 0).OwnedBy(this);
+        _signs.FadeTo(1, FoWCameraController.BlowTime, from: 0).OwnedBy(this);
     }
 
     public void OpenBorders(int cityId) => _borders.OpenCity(cityId);
@@ -154,7 +157,7 @@ public sealed class MapView : Node
         _cityLayer.Add(city);
         _aboveFog.Add(city.Closed);
         city.Tapped += view => CityTapped?.Invoke(view);
-        var road = new SiegeRoad(
+        var road = new WaypointController(
             city.Spot,
             Map.Waypoints.First(road => road.CityID == city.Model.Id),
             [.. Map.Rafts.Where(raft => raft.CityID == city.Model.Id)],

@@ -14,7 +14,7 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>A chest from the map, large and closed until the player taps it. Without a reward it is stuck.</summary>
-public sealed class ChestReward : Node, IControl
+public sealed class ChestRewardController : Node, IControl
 {
     private const float ClosedAt = 0.7f;
     private const float HandAfter = 1.5f;
@@ -42,7 +42,7 @@ public sealed class ChestReward : Node, IControl
 
     /// <param name="reward">What is in it.</param>
     /// <param name="opened">Called after the player's tap, when the reward may fly away.</param>
-    public ChestReward(RewardItem? reward, Action opened)
+    public ChestRewardController(RewardItem? reward, Action opened)
     {
         (_opened, Anchor, TakesTouch, FadesAsOne) = (opened, Anchor.Stretch, true, true);
         _content = reward is { } goods

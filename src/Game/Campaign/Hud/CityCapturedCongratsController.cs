@@ -15,7 +15,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Hud;
 
 /// <summary>The city that was taken, large and in the best light, with the way into the village that it brings.</summary>
-public sealed class ConquestCelebration : Node, IControl
+public sealed class CityCapturedCongratsController : Node, IControl
 {
     /// <summary>How long the night falls before the banner appears.</summary>
     public const float BannerAt = 0.3f;
@@ -66,7 +66,7 @@ public sealed class ConquestCelebration : Node, IControl
     private int _shots;
     private bool _canClose;
 
-    public ConquestCelebration()
+    public CityCapturedCongratsController()
     {
         (Anchor, Enabled, TakesTouch, FadesAsOne) = (Anchor.Stretch, false, true, true);
         _sign = new Node { Place = (40, 356, 1000, 500), Children = [_banner, _title, _line] };

@@ -10,7 +10,7 @@ using Curve = HoardQuest.Engine.Motion.Curve;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
-public sealed class CampaignCamera : ScrollCameraController
+public sealed class CampaignScrollCameraController : ScrollCameraController
 {
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
@@ -26,7 +26,7 @@ public sealed class CampaignCamera : ScrollCameraController
     private Motion? _closeUp;
     private float? _usualZoom;
 
-    public CampaignCamera(Camera camera, MapCamera look)
+    public CampaignScrollCameraController(Camera camera, MapCamera look)
         : base(camera)
     {
         (MinCameraSize, MaxCameraSize) = (look.MinCameraSize * CampaignMap.Unit, look.MaxCameraSize * CampaignMap.Unit);
@@ -36,9 +36,9 @@ public sealed class CampaignCamera : ScrollCameraController
         // What the counters and the buttons at the foot hide can be pulled out from behind them.
         Borders = new Margins(
             look.LeftBorder * CampaignMap.Unit,
-            (look.TopBorder * CampaignMap.Unit) + FogView.Beyond,
+            (look.TopBorder * CampaignMap.Unit) + FoWCameraController.Beyond,
             look.RightBorder * CampaignMap.Unit,
-            (look.BottomBorder * CampaignMap.Unit) + FogView.Beyond);
+            (look.BottomBorder * CampaignMap.Unit) + FoWCameraController.Beyond);
         AutoScrolling = new AutoScrollSettings
         {
             AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, TimeFactor = GlideFactor, Curve = Slopes(look.Curve).Evaluate,
@@ -106,7 +106,7 @@ public sealed class CampaignCamera : ScrollCameraController
     {
         const float FarAway = CampaignMap.Unit * CampaignMap.Unit;
         float lowest = FitIntoScrollrect(place with { Y = -FarAway }).Y, highest = FitIntoScrollrect(place with { Y = FarAway }).Y;
-        return place with { Y = Math.Clamp(place.Y, lowest + FogView.Beyond, highest - FogView.Beyond) };
+        return place with { Y = Math.Clamp(place.Y, lowest + FoWCameraController.Beyond, highest - FoWCameraController.Beyond) };
     }
 
     // If the player pulls the map away meanwhile, it stays there. A tap moves it too little to count.

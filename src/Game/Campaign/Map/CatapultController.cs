@@ -11,7 +11,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>A catapult on the map: it turns, drives, crosses water on a raft, and throws.</summary>
-public sealed class MapCatapult : Node
+public sealed class CatapultController : Node
 {
     private const float Unit = CampaignMap.Unit;
     private const float GrowTime = 1;
@@ -39,7 +39,7 @@ public sealed class MapCatapult : Node
     /// <param name="kind">The first word of its pictures' names.</param>
     /// <param name="scale">How large it is; a rival's catapult has 1.</param>
     /// <param name="shadowScale">How large its shadow is; a rival's has 0.9.</param>
-    public MapCatapult(string kind, float scale, float shadowScale)
+    public CatapultController(string kind, float scale, float shadowScale)
     {
         _kind = kind;
         float side = 2 * Unit * scale;

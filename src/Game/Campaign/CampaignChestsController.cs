@@ -14,8 +14,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign;
 
 /// <summary>Lays the chests on the map, and opens them one at a time.</summary>
-public sealed class MapChests(
-    MapView map,
+public sealed class CampaignChestsController(
+    MapItemsController map,
     CampaignHud hud,
     IRESTService restService,
     Purse purse,
@@ -37,15 +37,15 @@ public sealed class MapChests(
 
         foreach (var quad in map.Map.Quads.Where(quad => answer.chests.ElementAtOrDefault(quad.QuadID)))
         {
-            var chest = map.Chests.Add(new MapChest(quad.QuadID, quad.FreeSpots[0]));
+            var chest = map.Chests.Add(new CampaignChest(quad.QuadID, quad.FreeSpots[0]));
             chest.Clicked += () => Open(chest).Forget();
             chest.Show();
         }
     }
 
-    private async Task Open(MapChest chest)
+    private async Task Open(CampaignChest chest)
     {
-        if (_isOpening || hud.Find<ChestReward>() is not null)
+        if (_isOpening || hud.Find<ChestRewardController>() is not null)
         {
             return;
         }
@@ -81,7 +81,7 @@ public sealed class MapChests(
             return;
         }
 
-        hud.Prizes.Add(new ChestReward(reward, () =>
+        hud.Prizes.Add(new ChestRewardController(reward, () =>
         {
             if (reward is not { } goods)
             {

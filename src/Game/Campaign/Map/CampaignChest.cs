@@ -8,7 +8,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>A chest that lies on the map until somebody opens it.</summary>
-public sealed class MapChest : ClickListener
+public sealed class CampaignChest : ClickListener
 {
     private const float GrowTime = 1;
     private const float Wobble = 15;
@@ -20,7 +20,7 @@ public sealed class MapChest : ClickListener
     private Motion? _motion;
     private Motion? _shake;
 
-    public MapChest(int quad, Vector2 position)
+    public CampaignChest(int quad, Vector2 position)
     {
         (Quad, Position, Size, Scale) = (quad, position, new Vector2(1.9f, 1.9f) * CampaignMap.Unit, 0);
         Children = [new Picture(Pictures.CampaignChest) { Anchor = Anchor.Stretch }];

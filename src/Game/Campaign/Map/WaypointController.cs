@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>The road to a city, with the catapult that besieges it. The road appears where the catapult drives.</summary>
-public sealed class SiegeRoad
+public sealed class WaypointController
 {
     private const float Speed = 1.5f * CampaignMap.Unit;
     private const float CatapultScale = 1.5f;
@@ -16,7 +16,7 @@ public sealed class SiegeRoad
     private readonly RoadLine _line;
     private readonly RoadLine _siegeLine;
 
-    public SiegeRoad(MapCity city, MapRoad road, IReadOnlyList<MapRaft> rafts, MapRoadLook look)
+    public WaypointController(MapCity city, MapRoad road, IReadOnlyList<MapRaft> rafts, MapRoadLook look)
     {
         _rafts = rafts;
         _line = RoadLine.Along(road);
@@ -27,7 +27,7 @@ public sealed class SiegeRoad
     public RoadView View { get; }
 
     /// <summary>There from the first attack until the city falls.</summary>
-    public MapCatapult? Catapult { get; private set; }
+    public CatapultController? Catapult { get; private set; }
 
     /// <summary>Whether the catapult stands in front of the city and can throw.</summary>
     public bool PreparedToAttack { get; private set; }
@@ -82,7 +82,7 @@ public sealed class SiegeRoad
 
     private void Place(Node layer, float way)
     {
-        Catapult ??= layer.Add(new MapCatapult("catapult", CatapultScale, ShadowScale) { HitsHard = true });
+        Catapult ??= layer.Add(new CatapultController("catapult", CatapultScale, ShadowScale) { HitsHard = true });
         Drive(way);
     }
 

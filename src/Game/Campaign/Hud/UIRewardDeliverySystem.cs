@@ -13,7 +13,7 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <param name="from">A place of the window.</param>
 /// <param name="to">Another place of the window.</param>
 /// <param name="flight">Seconds that each is on its way.</param>
-internal sealed class RewardDelivery(PictureId picture, int count, Vector2 from, Vector2 to, float flight) : Node
+internal sealed class UIRewardDeliverySystem(PictureId picture, int count, Vector2 from, Vector2 to, float flight) : Node
 {
     private const float WorldUnit = 40;
     private const float LongestDelay = 0.25f;
