@@ -37,6 +37,7 @@ public sealed class CityCapturedCongratsController : Node, IControl
     private const float ButtonTime = 0.35f;
     private const float FireworksApart = 0.6f;
     private const float PulseTime = 0.55f;
+    private const float NightTime = 0.25f;
 
     private readonly PrizeNight _night = new(Glory.City, 1130);
     private readonly PartyRain _partyBehind = new(180) { Place = (540, 1440, 0, 0) };
@@ -152,12 +153,15 @@ public sealed class CityCapturedCongratsController : Node, IControl
 
         _canClose = false;
         _words?.Kill();
+        _show?.Kill();
+        var answer = LeadsAway ? MoveIn : Stay;
         _banner.Player.Play("active_signboard2", 0, 0);
         Motions.Sequence()
             .Append(_title.ScaleTo(SmallTitle, TitleTime, from: 1).SetEase(Ease.BackIn))
             .Join(_line.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
             .Insert(TitleTime - TitleFadeTime, _title.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
-            .Insert(TitleTime - TitleFadeTime, this.FadeTo(0, TitleFadeTime, from: 1))
+            .Join(answer.ScaleTo(0, ButtonTime, from: 1).SetEase(Ease.BackIn))
+            .Append(this.FadeTo(0, NightTime, from: 1))
             .OwnedBy(this).OnComplete(Close);
     }
 

@@ -20,7 +20,7 @@ public sealed class CatapultController : Node
     private const float ThrownTime = 0.4f;
     private const float StoneSpeed = 8;
     private const float StoneSize = 0.9f * Unit;
-    private const float BoulderSize = 1.6f * Unit;
+    private const float BoulderSize = 1.2f * Unit;
     private const float ShadowWidth = 2.2f * Unit;
     private const float Hop = 6;
     private const float HopsInSecond = 3;
