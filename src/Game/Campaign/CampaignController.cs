@@ -281,11 +281,13 @@ public sealed partial class CampaignController(
         bool isDue = !DateTimeOffset.TryParse(
                 preferences.GetString(RiotReminderKey), System.Globalization.CultureInfo.InvariantCulture, out var last)
             || (now - last).Duration() >= TimeSpan.FromDays(1);
-        if (isDue && model.Cities.Any(static city => city.State == CityState.Resistance))
+        if (isDue && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Resistance) is { } city)
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));
             hud.Message.Show(
-                Texts.CampaignRiot, () => hud.ReminderFinder.Enabled = hud.ButtonResist.Enabled && !tutorials.TutorialIsActive);
+                Texts.CampaignRiot,
+                () => hud.ReminderFinder.Enabled = hud.ButtonResist.Enabled && !tutorials.TutorialIsActive,
+                city);
         }
     }
 

@@ -89,7 +89,7 @@ public sealed class CampaignHud : Node
 
     public RiotMessage Riot { get; } = new();
 
-    public CampaignMessageViewController Message { get; } = new() { Place = (-56, 230, 1080, 620) };
+    public CampaignMessageViewController Message { get; } = new();
 
     /// <summary>Keeps the shown number of coins until the player has seen where more come from.</summary>
     public void HoldCoins() => _coins.IsWaiting = true;

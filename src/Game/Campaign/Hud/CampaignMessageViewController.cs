@@ -23,8 +23,10 @@ public sealed class CampaignMessageViewController : MessageViewController, ICont
 
     /// <param name="message">What she says.</param>
     /// <param name="callback">Called when she has gone.</param>
-    public void Show(TextKey message, Action? callback = null)
+    /// <param name="city">The city that she speaks of, which she doesn't hide.</param>
+    public void Show(TextKey message, Action? callback = null, Node? city = null)
     {
+        Place = (-56, city is not null && RiotMessage.WouldHide(city) ? 960 : 230, 1080, 620);
         (Message, _callback, Enabled, Touchable) = (message, callback, true, true);
         _fade?.Kill();
         _fade = this.FadeTo(1, FadeTime).OwnedBy(this);
