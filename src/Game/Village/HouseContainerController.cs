@@ -14,16 +14,16 @@ namespace HoardQuest.Game.Village;
 public sealed class HouseContainerController(Container container, GameLoop loop, IAudioManager audioManager, TouchHelper touch, Log log)
     : IDisposable
 {
-    /// <summary>How long the paid coins fly. The builders come when they have arrived.</summary>
-    public const float PayTime = 0.5f;
-
-    private const float BuildTime = 1.05f;
-    private const float ExplosionTime = 0.06f;
+    private const float ShrinkTime = 0.75f;
+    private const float GrowTime = 0.75f;
+    private const float FanfareClimbs = 0.45f;
+    private const float ExplosionTime = 0.5f;
     private const float RecoveryTime = 0.3f;
 
     private static readonly Vector2 Squashed = new(1.1f, 0.8f);
 
     private readonly ReactiveProperty<bool> _isImproved = new(false, null);
+    private readonly ReactiveProperty<float> _progress = new();
     private readonly CompositeDisposable _disposables = [];
     private VillageSettingsRecord? _villageSettings;
     private Motion? _construction;
@@ -40,6 +40,9 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
 
     /// <summary>Whether a step is under way: from its payment until the building stands.</summary>
     public ReadOnlyReactiveProperty<bool> IsImproved => _isImproved;
+
+    /// <summary>How far the step is: a half when the old building is gone, and 1 when the new one stands.</summary>
+    public ReadOnlyReactiveProperty<float> Progress => _progress;
 
     /// <summary>What the builders are still at work on doesn't count yet.</summary>
     public int StandingStage => _isImproved.Value ? _shown.Stage : Model.Stage.CurrentValue;
@@ -80,7 +83,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         house.Clicked += OnViewClickListener;
         View.Put(house);
         house.SetBuildingDestroyed(_shown.IsBroken);
-        Model.UpdateIcons(house.CurrentIcon, house.NextIcon, ruin);
+        Model.UpdateIcons(house.CurrentIcon, house.NextIcon);
         return true;
     }
 
@@ -122,13 +125,11 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private void PlayImprovementEffect()
     {
         _construction?.Kill();
-        SetSize(Vector2.One);
+        _progress.Value = 0;
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.IsPlotEmpty = _shown.Stage == 0;
-        _construction = loop.Motions.Sequence()
-            .Wait(PayTime)
-            .Call(View.ImprovmentParticles.Play)
-            .Wait(BuildTime)
+        View.ImprovmentParticles.Play();
+        _construction = loop.Motions.To(View.House?.Stretching.X ?? 1, 0, ShrinkTime, size => Resize(size, (1 - size) / 2))
             .OwnedBy(View)
             .OnComplete(() => _isHouseHiding = false);
     }
@@ -145,49 +146,54 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         }
     }
 
-    // The old building gives way, and the new one shoots up from there, lands heavily, and settles.
     private void Appear()
     {
         bool isBetter = Wanted() != _shown;
         _isHouseHiding = false;
-        View.ImprovmentParticles.Stop();
-        _construction = loop.Motions.Sequence()
-            .Append(loop.Motions.To(Vector2.One, Squashed, 0.2f, SetSize))
-            .Call(() => Replace(isBetter))
-            .Append(loop.Motions.To(Squashed, new Vector2(0.92f, 1.16f), 0.2f, SetSize))
-            .Append(loop.Motions.To(new Vector2(0.92f, 1.16f), Vector2.One, 0.3f, SetSize).SetEase(Ease.BackOut))
-            .OwnedBy(View)
-            .OnComplete(() =>
-            {
-                _isImproved.Value = false;
-                UpdateHouse();
-            });
-    }
-
-    private void Replace(bool isBetter)
-    {
         SpawnHouse();
-        SetSize(Squashed);
+        SetSize(Vector2.Zero);
         if (isBetter)
         {
-            audioManager.PlaySound(Sounds.BuildingLevelUp);
-            View.LevelUpParticles.Play();
+            // The chord at its end sounds when the building has its full size.
+            loop.Motions.Wait(GrowTime - FanfareClimbs, () => audioManager.PlaySound(Sounds.BuildingLevelUp)).OwnedBy(View);
         }
+
+        _construction = loop.Motions.To(0, 1, GrowTime, size => Resize(size, (1 + size) / 2)).OwnedBy(View).OnComplete(() =>
+        {
+            if (isBetter)
+            {
+                View.LevelUpParticles.Play();
+            }
+
+            View.ImprovmentParticles.Stop();
+            _isImproved.Value = false;
+            UpdateHouse();
+        });
     }
 
+    // The building changes behind the dust.
     private void PlayDestroyEffect()
     {
         audioManager.PlaySound(Sounds.CatapultHitBuildingBall);
         View.DestroyedParticles.Play();
         (_isInDust, _isMauled) = (true, false);
-        SetSize(Squashed);
+        if (!_isImproved.Value)
+        {
+            loop.Motions.To(Squashed, Vector2.One, RecoveryTime, SetSize).SetEase(Ease.BackOut).OwnedBy(View);
+        }
+
         loop.Motions.Wait(ExplosionTime, () =>
         {
             _isInDust = false;
             UpdateHouse();
             View.House?.Strike();
-            loop.Motions.To(Squashed, Vector2.One, RecoveryTime, SetSize).SetEase(Ease.BackOut).OwnedBy(View);
         }).OwnedBy(View);
+    }
+
+    private void Resize(float size, float progress)
+    {
+        SetSize(new Vector2(size));
+        _progress.Value = progress;
     }
 
     private void SetSize(Vector2 size)

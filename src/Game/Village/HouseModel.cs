@@ -65,9 +65,6 @@ public sealed class HouseModel : IDisposable
 
     public PictureId? NextIcon { get; private set; }
 
-    /// <summary>What it looks like while it needs a repair.</summary>
-    public PictureId? RuinIcon { get; private set; }
-
     /// <summary>Coins for what the building needs next: a repair, or else its next stage.</summary>
     public long Price => _status.Value == HouseStatus.Broken ? _fixValue.Value : _upgradeValue.Value;
 
@@ -92,9 +89,9 @@ public sealed class HouseModel : IDisposable
 
     public void Click() => OnClick?.Invoke();
 
-    public void UpdateIcons(PictureId? currentIcon, PictureId? nextIcon, PictureId? ruinIcon = null)
+    public void UpdateIcons(PictureId? currentIcon, PictureId? nextIcon)
     {
-        (CurrentIcon, NextIcon, RuinIcon) = (currentIcon, nextIcon, ruinIcon);
+        (CurrentIcon, NextIcon) = (currentIcon, nextIcon);
         _isIconsChanged.OnNext(Unit.Default);
     }
 

@@ -121,7 +121,6 @@ public sealed class HouseBuildingView : Node
             button.Interactable = Model.Status.CurrentValue != HouseStatus.WaitOk;
         }
 
-        UpgradeButton.SwitchCurrentState(canPay);
         _buildText.SetKey(Model.Stage.CurrentValue <= 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde);
         _buildPrice.IsWithinReach = _repairPrice.IsWithinReach = canPay;
         _buildPrice.Price = _repairPrice.Price = HousePayment.Format(Model.Price);
@@ -141,7 +140,7 @@ public sealed class HouseBuildingView : Node
 
     private void ShowLook(bool isBroken)
     {
-        _icon.Id = (isBroken ? Model.RuinIcon : null) ?? Model.CurrentIcon ?? _icon.Id;
+        _icon.Id = Model.CurrentIcon ?? _icon.Id;
         bool hasNext = !isBroken && Model.NextIcon is not null && Model.NextStage.CurrentValue != Model.Stage.CurrentValue;
         _next.Enabled = hasNext;
         _name.Place = hasNext ? ShortNamePlace : NamePlace;

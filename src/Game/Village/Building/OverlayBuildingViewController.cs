@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
@@ -18,9 +17,6 @@ namespace HoardQuest.Game.Village.Building;
 public sealed class OverlayBuildingViewController : Node
 {
     private const int PaidCoins = 10;
-    private const float BuildTime = 0.9f;
-    private const float WaitsAt = 0.9f;
-    private const float FinishTime = 0.15f;
 
     private readonly StageStars _stars = new() { Y = -20 };
     private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 50f / 88)
@@ -37,7 +33,6 @@ public sealed class OverlayBuildingViewController : Node
     [Inject] private readonly Stage _stage = null!;
     private HousePayment _payment = null!;
     private HouseContainerController _place = null!;
-    private Motion? _arrival;
 
     public OverlayBuildingViewController()
     {
@@ -79,6 +74,7 @@ public sealed class OverlayBuildingViewController : Node
         _stars.Show(Model.Stage.CurrentValue, pops: false);
         ShowBuilders(areAtWork: false);
         place.IsImproved.Skip(1).Subscribe(ShowBuilders).AddTo(_disposables);
+        place.Progress.Subscribe(progress => _progress.Value = progress).AddTo(_disposables);
         place.Controller.Paid += ShowPayment;
         Disposable.Create(() => place.Controller.Paid -= ShowPayment).AddTo(_disposables);
         Observable.Merge(
@@ -147,29 +143,11 @@ public sealed class OverlayBuildingViewController : Node
 
     private void ShowPayment() => Panel?.PayCoins(PaidCoins, _place.View.TargetTransform);
 
-    // The coins go to the plot, and then a bar says how far the builders are. Near its end it waits for the server's response.
+    // While the builders are at work, a bar says how far they are. The fame of a building is counted when it stands.
     private void ShowBuilders(bool areAtWork)
     {
-        _arrival?.Kill();
-        (_progress.Enabled, _stars.Enabled) = (false, true);
-
-        // The fame of a building is counted when it stands.
+        (_progress.Enabled, _stars.Enabled) = (areAtWork, !areAtWork);
         Panel?.Rating.IsWaiting = areAtWork;
-        if (areAtWork)
-        {
-            _arrival = Motions.Wait(HouseContainerController.PayTime, ShowWork).OwnedBy(this);
-        }
-    }
-
-    private void ShowWork()
-    {
-        (_progress.Enabled, _stars.Enabled) = (true, false);
-        _progress.Value = 0;
-        _progress.Glide(WaitsAt, BuildTime);
-        Model.Status.Where(static status => status != HouseStatus.WaitOk).Take(1)
-            .Subscribe(_ =>
-                Motions.Wait(Math.Max(0, BuildTime * (WaitsAt - _progress.Value)), () => _progress.Glide(1, FinishTime)).OwnedBy(this))
-            .AddTo(_disposables);
     }
 
     private void OnButtonClick(Action action)

@@ -78,7 +78,7 @@ public sealed class StepButton : ButtonExt
         _coins = price;
         _price.IsWithinReach = canPay;
         WritePrice();
-        SwitchCurrentState(canPay || _isFree);
+        SwitchCurrentState(canPay || _isFree || _tool is not null);
     }
 
     /// <summary>Grows into its place on the card, and pulses there.</summary>

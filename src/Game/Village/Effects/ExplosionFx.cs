@@ -9,7 +9,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Village.Effects;
 
 /// <summary>
-/// A building is hit: a flash, dust at its foot, and pieces of its walls that fly, fall, bounce once and lie there for a while.
+/// A building is hit: a flash, dust that hides the moment in which it breaks, and pieces of its walls that fly, fall, bounce once and lie
+/// there for a while.
 /// </summary>
 public sealed class ExplosionFx : VillageBuildingFx
 {
@@ -28,6 +29,13 @@ public sealed class ExplosionFx : VillageBuildingFx
         Drag = 2.4f, Spin = (-60, 60), FadeOut = 0.6f,
     };
 
+    // Thickest after half a second.
+    private static readonly ParticleStyle Cloud = new(Pictures.FxPuff)
+    {
+        Life = (0.9f, 1.2f), Speed = (20, 110), Direction = (0, 360), Size = (150, 230), EndSize = 1.4f,
+        Drag = 2, Spin = (-60, 60), FadeIn = 0.25f, FadeOut = 0.45f,
+    };
+
     // They grow as they fly towards the player, but never beyond the size of their pictures.
     private static readonly ParticleStyle Debris = new(
         Pictures.FxBlock3, Pictures.FxBlock1, Pictures.FxBlock3, Pictures.FxBlock2, Pictures.FxBlock4)
@@ -40,6 +48,7 @@ public sealed class ExplosionFx : VillageBuildingFx
 
     private readonly Picture _flash = new(Pictures.FxHit) { Anchor = Anchor.At(0.62f, 0.55f), Alpha = 0 };
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, 0.14f) };
+    private readonly Emitter _cloud = new(Cloud) { Anchor = Anchor.At(0.5f, 0.38f) };
     private readonly Emitter _debris = new(Debris) { Anchor = Anchor.At(0.6f, 0.5f), Width = 60, Height = 60 };
     private readonly Picture[] _blocks =
     [
@@ -50,12 +59,14 @@ public sealed class ExplosionFx : VillageBuildingFx
     private readonly Random _random = new(4);
     private float _age = float.PositiveInfinity;
 
-    public ExplosionFx() => Children = [_dust, .. _blocks, _flash, _debris];
+    public ExplosionFx() => Children = [_dust, _cloud, .. _blocks, _flash, _debris];
 
     public override void Play()
     {
         _dust.Size = new Vector2(Width * 0.7f, Height * 0.06f);
         _dust.Burst(12);
+        _cloud.Size = new Vector2(Width * 0.55f, Height * 0.45f);
+        _cloud.Burst(22);
         _debris.Burst(30);
         for (int i = 0; i < _blocks.Length; i++)
         {
@@ -72,6 +83,7 @@ public sealed class ExplosionFx : VillageBuildingFx
     public override void Stop()
     {
         _dust.Stop();
+        _cloud.Stop();
         _debris.Stop();
         _age = float.PositiveInfinity;
         foreach (var block in _blocks)
