@@ -1,8 +1,8 @@
+using System.Globalization;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Village.Visits;
 
@@ -24,7 +24,7 @@ public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageS
         new Picture(friend.Avatar),
         new Label(friend.Name) { Font = Fonts.Heading, Align = TextAlign.Left, Place = (190, 28, 350, 64) },
         new Picture(Pictures.IconTrophy) { Place = (190, 100, 60, 60) },
-        new Label(StringFormatHelper.ConvertValueToThousedFormat(friend.Rating))
+        new Label(friend.Rating.ToString(CultureInfo.InvariantCulture))
         {
             Font = Fonts.Sum, Align = TextAlign.Left, Place = (262, 98, 280, 64),
         },

@@ -15,13 +15,9 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
 public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp)
 {
-    /// <summary>Whether the player's corgi caught the visitor's stone.</summary>
-    public bool IsCaughtByPet { get; init; }
-
     /// <summary>What the visitor did, in a sentence that begins with the visitor's name.</summary>
     public TextKey Story => Type switch
     {
-        InteractionType.AttackFailed when IsCaughtByPet => Texts.NewsCaughtText,
         InteractionType.AttackSuccessful => Texts.NewsAttackText,
         InteractionType.AttackFailed => Texts.NewsBlockedText,
         _ => Texts.NewsRaidText,
@@ -58,23 +54,17 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
             new Picture(Pictures.WindowView)
             {
                 Place = (660, 18, 152, 156),
-                Children =
-                [
-                    new Picture(visitor.IsCaughtByPet ? Pictures.PetCorgiFace : _settings.InteractionTypePairs[visitor.Type])
-                    {
-                        Width = 122, Height = 122,
-                    },
-                ],
+                Children = [new Picture(_settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }],
             });
     }
 
     private static Label TimeSince(TimeSpan time)
     {
-        var (key, count) = time.TotalMinutes < 1 ? (Texts.NewsNowLabel, 0)
-            : time.TotalHours < 1 ? (Texts.NewsMinutesLabel, (int)time.TotalMinutes)
-            : time.TotalDays < 1 ? (Texts.NewsHoursLabel, (int)time.TotalHours)
-            : (Texts.NewsDaysLabel, (int)time.TotalDays);
-        return new Label(key, count)
+        var (one, several, count) =
+            time.TotalHours < 1 ? (Texts.NewsMinuteLabel, Texts.NewsMinutesLabel, (int)time.TotalMinutes)
+            : time.TotalDays < 1 ? (Texts.NewsHourLabel, Texts.NewsHoursLabel, (int)time.TotalHours)
+            : (Texts.NewsDayLabel, Texts.NewsDaysLabel, (int)time.TotalDays);
+        return new Label(count == 1 ? one : several, count)
         {
             Font = Fonts.Body, FontSize = 32, Align = TextAlign.Left, Color = Inks.Sum, Place = (186, 132, 480, 46),
         };

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -45,6 +46,8 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     }
 
     protected override bool IsOpenAtOnce => true;
+
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.3f, Ease.QuadOut);
 
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
 
