@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Player;
@@ -80,6 +81,21 @@ public sealed class AttackTests
         Assert.Equal(shown, fame.Text);
 
         visit.Until(() => fame.Text != shown, seconds: 5);
+    });
+
+    [Theory]
+    [InlineData("true")]
+    [InlineData("false")]
+    public void The_panel_names_the_coins_as_soon_as_the_stone_has_landed(string isGuarded) => PlayedGame.Play(visit =>
+    {
+        visit.Alter("village/attack", "{\"isDefenceCalledByDefencePet\":false,\"isDefenceAvailable\":" + isGuarded + "}");
+        visit.SetOut(VillageType.Attack);
+        Strike(visit, HouseBonus.TownHall);
+        visit.Until(() => visit.End is not null, seconds: 1.7);
+
+        var text = visit.End!.Text;
+        Assert.Equal(isGuarded == "true" ? Texts.AttackBlocked : Texts.AttackVillageWon1, text.Key);
+        Assert.Contains(StringFormatHelper.ConvertValueToThousedFormat(visit.Enemy.CoinsFor(HouseBonus.TownHall)), text.Text);
     });
 
     [Fact]

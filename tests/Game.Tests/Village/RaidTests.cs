@@ -1,6 +1,7 @@
 using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
@@ -38,6 +39,8 @@ public sealed class RaidTests
             visit.Run(2.5);
         }
 
+        visit.Until(() => visit.End is not null);
+        Assert.Contains(StringFormatHelper.ConvertValueToThousedFormat(enemy.ClearCoins), visit.End!.Text.Text);
         visit.GoHome();
         Assert.Equal(before + enemy.ClearCoins + enemy.AdditionalCoins, visit.Coins);
         visit.AssertHome();

@@ -74,9 +74,13 @@ public sealed class VillageSightTests : IDisposable
             var village = _game.Stage.Permanent.Add(new VillageView(record));
             foreach (var place in village.PitWorldTransforms)
             {
-                var pit = place.Add(new RaidPitView(0) { Anchor = Anchor.Stretch });
-                _ = pit.ShowCoins(coins, village);
-                var sum = pit.Find<RaidPitCoinsTextView>()!;
+                _ = place.Add(new RaidPitView(0) { Anchor = Anchor.Stretch }).ShowCoins(coins);
+            }
+
+            _game.Run(0.4);
+            foreach (var place in village.PitWorldTransforms)
+            {
+                var sum = place.Find<RaidPitCoinsTextView>()!;
                 Bounds area = new(sum.X - (sum.Width / 2), sum.Y - (sum.Height / 2), sum.X + (sum.Width / 2), sum.Y + (sum.Height / 2));
 
                 Assert.False(area.Meets(new(-70, -50, 70, 50)), $"The sum hides a pit of {record.LocationId}.");

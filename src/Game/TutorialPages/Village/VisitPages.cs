@@ -65,7 +65,7 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
             view.Free(pit);
         }
 
-        await view.Let(dug.Task, raid.TutorialPit!, look: new() { Dims = false, HasHand = false });
+        await view.Let(dug.Task, raid.TutorialPit!, look: new() { Dims = false });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboRaid);
     }
 }

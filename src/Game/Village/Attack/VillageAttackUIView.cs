@@ -29,7 +29,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private const float SumSize = 104;
     private const float SumOverCoins = 250;
     private const float SumMargin = 40;
-    private const float PanelComes = 1.5f;
+    private const float SumStays = 1.1f;
     private const float CardFades = 0.2f;
     private const float ShakeTime = 0.25f;
 
@@ -78,7 +78,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void Init()
     {
         var enemy = _enemy.Value;
-        _enemyView.Show(enemy, enemy.Coin.CurrentValue);
+        _enemyView.Show(enemy, enemy.Coin.CurrentValue, longestSum: long.MaxValue);
         _pictures.Load("raid").Forget();
         _pictures.Load("fx").Forget();
         ShowRevengeAndFriendsButtons();
@@ -98,39 +98,31 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         var place = guard.ToWindow(default);
         Panel?.FlyCoins(CoinsFromShield, place);
-        _enemyView.Lose(stolenCoins);
         Motions.Wait(SumComes - CoinsBurst, () => ShowSum(place, stolenCoins)).OwnedBy(this);
-        EndLater(stolenCoins, guarded: true);
+        ShowEndPanel(stolenCoins, guarded: true);
     }
 
     /// <summary>
-    /// The village shakes, coins burst out of the building and fly to the player, and their sum stands over it. Then the panel appears
-    /// that says how the attack went.
+    /// The panel comes that says how the attack went. Meanwhile the village shakes, coins burst out of the building and fly to the player,
+    /// and their sum stands over it.
     /// </summary>
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
         Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => Shake(village, swing), new Random(1), vibrato: 24).OwnedBy(village);
-        Motions.Wait(CoinsBurst, () =>
-        {
-            Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center));
-            _enemyView.Lose(stolenCoins);
-        }).OwnedBy(this);
+        Motions.Wait(CoinsBurst, () => Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center))).OwnedBy(this);
         Motions.Wait(SumComes, () => ShowSum(building.ToWindow(building.Rectangle.Center), stolenCoins)).OwnedBy(this);
-        EndLater(stolenCoins, guarded: false);
+        ShowEndPanel(stolenCoins, guarded: false);
     }
 
     public void HideEndPanel() => _endPanel.Hide();
 
     public void ShowEndPanel(long stolenCoins, bool guarded)
     {
-        Panel?.ShowCoins();
         _endPanel.CanShare = !guarded && _projectBuildSettings.EnabledFacebookShare;
         _enemyView.FadeTo(0, CardFades, from: 1).OwnedBy(this);
         _stage.Find<VillageContainer>()?.Village?.CatapultView.FadeTo(0, CardFades).OwnedBy(this);
-        bool byPet = guarded && _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
-        _endPanel.Text.SetKey(
-            byPet ? Texts.AttackBlocked1 : guarded ? Texts.AttackShieldedText : Texts.AttackWonText, _enemyView.EnemyName);
-        _endPanel.Show(byPet ? Texts.AttackCaughtTitle : guarded ? Texts.AttackShieldedTitle : Texts.AttackWonTitle, !guarded, stolenCoins);
+        ChooseFinishTextMessage(stolenCoins, guarded);
+        _endPanel.Show();
     }
 
     /// <summary>Ends the visit: removes the event's handlers, and shows a balance that still waits for its coins.</summary>
@@ -149,11 +141,28 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     protected override void Destroyed() => _front.Destroy();
 
+    private void ChooseFinishTextMessage(long stolenCoins, bool guarded)
+    {
+        Markup coins = new($"<color=#FFFF00>{StringFormatHelper.ConvertValueToThousedFormat(stolenCoins)}</color>");
+        if (!guarded)
+        {
+            _endPanel.Text.SetKey(Texts.AttackVillageWon1, coins);
+        }
+        else if (_enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true })
+        {
+            _endPanel.Text.SetKey(Texts.AttackBlocked1, _enemyView.EnemyName);
+        }
+        else
+        {
+            _endPanel.Text.SetKey(Texts.AttackBlocked, _enemyView.EnemyName, coins);
+        }
+    }
+
     private void ShowRevengeAndFriendsButtons()
     {
         // A guest has no friends here yet, so both buttons would open an empty list.
-        _revengeButton.Enabled = _friendsButton.Enabled =
-            _projectBuildSettings.EnabledFacebookFriends && _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
+        _revengeButton.Enabled = _friendsButton.Enabled = _projectBuildSettings.EnabledFacebookFriends;
+        _revengeButton.Interactable = _friendsButton.Interactable = _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
     }
 
     private void ShowFriendsToAttack() => LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
@@ -182,19 +191,16 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     private void ShowSum(Vector2 origin, long coins)
     {
         _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
-        float room = ((Stage.Width - _won.Width) / 2) - SumMargin;
+        float room = ((Stage.Width - _won.Width) / 2) - SumMargin,
+            lowest = (Stage.Height / 2) - VisitEndPanel.Top + SumSize,
+            highest = (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize;
         var place = _front.FromWindow(origin) + new Vector2(0, SumOverCoins);
-        _won.Position = new Vector2(
-            Math.Clamp(place.X, -room, room),
-            MathF.Min(place.Y, (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize));
+        _won.Position = new Vector2(Math.Clamp(place.X, -room, room), Math.Clamp(place.Y, lowest, highest));
         _front.MoveToTop();
         (_won.Visible, _won.Alpha) = (true, 1);
         _won.Pop();
-        _won.FadeTo(0, CardFades).SetDelay(PanelComes - SumComes).OwnedBy(_won);
+        _won.FadeTo(0, CardFades).SetDelay(SumStays).OwnedBy(_won);
     }
-
-    private void EndLater(long stolenCoins, bool guarded) =>
-        Motions.Wait(PanelComes, () => ShowEndPanel(stolenCoins, guarded)).OwnedBy(this);
 
     private void Share() =>
         _webPages.Open("https://www.facebook.com/sharer/sharer.php?u=" + Uri.EscapeDataString(_projectBuildSettings.WebPage));

@@ -6,5 +6,5 @@ namespace HoardQuest.Game.Village.Raid;
 /// <param name="Coins">The coins of this pit.</param>
 /// <param name="Chest">The picture of a chest, if there is one.</param>
 /// <param name="DigsLeft">How often the player can still dig.</param>
-/// <param name="ByPet">The pet has dug it up already, and needs no shovel.</param>
+/// <param name="ByPet">The pet digs, and needs no shovel.</param>
 public sealed record DigFind(long Coins, PictureId? Chest, int DigsLeft, bool ByPet);

@@ -10,17 +10,14 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>
-/// The coins that have been dug up so far: a coin while the first are on their way, and the sum on its plate when they land.
-/// </summary>
+/// <summary>The coins that have been dug up so far.</summary>
 public sealed class RaidHaul : Node
 {
-    private const float PlateTime = 0.12f;
+    private const long LongestSum = 1_000_000_000;
 
     private static readonly FontStyle Gold =
         Fonts.Counter with { Size = 52, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
 
-    private readonly Picture _plate = new(Pictures.HudCounter) { Place = (44, 6, 400, 96), Enabled = false };
     private readonly Label _text = new("") { Font = Gold, Place = (116, 18, 300, 72) };
     private Motion? _counting;
     private long _coins;
@@ -29,8 +26,7 @@ public sealed class RaidHaul : Node
     public RaidHaul()
     {
         Place = (306, 312, 444, 108);
-        Enabled = false;
-        Children = [_plate, Icon, _text];
+        Children = [new Picture(Pictures.HudCounter) { Place = (44, 6, 400, 96) }, Icon, _text];
     }
 
     /// <summary>Where coins fly to.</summary>
@@ -39,31 +35,13 @@ public sealed class RaidHaul : Node
     public void Clear()
     {
         _counting?.Kill();
-        Enabled = _plate.Enabled = false;
-        _sum = 0;
-        Write(0);
-    }
-
-    /// <summary>Coins are on their way.</summary>
-    public void Appear()
-    {
-        if (!Enabled)
-        {
-            (Enabled, Alpha) = (true, 1);
-            this.ScaleTo(1, 0.2f, from: 0.6f).SetEase(Ease.BackOut).OwnedBy(this);
-        }
+        Alpha = 1;
+        Write(_sum = 0);
     }
 
     /// <summary>Adds coins that have arrived, and lets the sum count up.</summary>
     public void Take(long coins)
     {
-        Appear();
-        if (!_plate.Enabled)
-        {
-            _plate.Enabled = true;
-            _plate.FadeTo(1, PlateTime, from: 0).OwnedBy(this);
-        }
-
         Icon.Pop();
         _counting?.Kill();
         _counting = Motions.Count(_coins, _sum += coins, Write).OwnedBy(this);
@@ -72,6 +50,6 @@ public sealed class RaidHaul : Node
     private void Write(long coins)
     {
         _coins = coins;
-        _text.Text = coins > 0 ? "+" + StringFormatHelper.ConvertValueToThousedFormat(coins) : "";
+        _text.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, LongestSum, 0);
     }
 }

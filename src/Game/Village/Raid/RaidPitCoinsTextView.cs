@@ -5,30 +5,31 @@ using HoardQuest.Game.Foundation.Localisation;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>The sum that pops out of a pit.</summary>
+/// <summary>The sum that rises out of a pit.</summary>
 public sealed class RaidPitCoinsTextView : GlyphNumber
 {
     private const float Digits = 84;
-    private const float Rise = 60;
+    private const float Depth = -50;
+    private const float Rise = 200;
+    private const float RiseTime = 0.2f;
+    private const float StayTime = 0.5f;
 
     public RaidPitCoinsTextView()
         : base(Digits) => Visible = false;
 
-    /// <summary>Shows the coins beside the pit, and lets them rise and fade.</summary>
-    /// <param name="coins">The sum.</param>
-    /// <param name="village">The village, of which the number hides as little as possible.</param>
-    public void Fly(long coins, VillageView village)
+    /// <summary>Lets the coins rise above the pit, stay there, and rise on until they are gone. Near an edge they keep on the screen.</summary>
+    public void Fly(long coins)
     {
         Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
-        (Visible, Alpha) = (true, 1);
-        this.PutClear(village);
-        float start = Y;
+        Visible = true;
+        float middle = Parent!.ToWindow(default).X;
+        X = Math.Clamp(middle, Width / 2, Stage.Width - (Width / 2)) - middle;
         Motions.Sequence()
-            .Append(this.ScaleTo(1.15f, 0.15f, from: 0))
-            .Append(this.ScaleTo(1, 0.1f, from: 1.15f))
-            .Wait(0.45f)
-            .Append(this.FadeTo(0, 0.2f, from: 1))
-            .Join(Motions.To(start, start + Rise, 0.2f, y => Y = y))
+            .Append(Motions.To(Depth, Depth + Rise, RiseTime, y => Y = y))
+            .Join(this.FadeTo(1, RiseTime, from: 0))
+            .Wait(StayTime)
+            .Append(Motions.To(Depth + Rise, Depth + (2 * Rise), RiseTime, y => Y = y))
+            .Join(this.FadeTo(0, RiseTime, from: 1))
             .OwnedBy(this);
     }
 }

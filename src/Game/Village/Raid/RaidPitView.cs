@@ -1,11 +1,8 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Look;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
@@ -14,12 +11,11 @@ namespace HoardQuest.Game.Village.Raid;
 public sealed class RaidPitView : Node
 {
     private const float ClickImageAnimationDuration = 0.6f;
-    private const float RingGrows = 1.08f;
+    private const float RingShrinks = 0.8f;
     private const float RingWidth = 274;
     private const float HeapWidth = 220;
     private const float DigTime = 0.75f;
     private const float FindTime = 0.25f;
-    private const float ReadTime = 0.8f;
     private const int EarthPerSecond = 40;
     private const int Coins = 8;
     private const float ShovelSize = 150;
@@ -41,7 +37,12 @@ public sealed class RaidPitView : Node
 
     private readonly Picture _clickImage = new(Pictures.RaidHere) { Size = new Vector2(320, 206), Y = -12 };
     private readonly Picture _glow = new(Pictures.SymbolGlow) { Size = new Vector2(320, 320), Alpha = 0 };
-    private readonly Picture _pit = new(Pictures.RaidPitClosed) { Size = new Vector2(228, 190), Y = 24 };
+    private readonly Picture _heap = new(Pictures.RaidPitClosed) { Size = new Vector2(228, 190), Pivot = new Vector2(0.5f, 0.1f), Y = -52 };
+    private readonly Picture _pit = new(Pictures.RaidPitDug)
+    {
+        Size = new Vector2(228, 190), Pivot = new Vector2(0.5f, 0.34f), Y = -6, Enabled = false,
+    };
+
     private readonly Picture _chest = new(Pictures.ResourceWoodenChest) { Size = new Vector2(132, 132), Y = 26, Enabled = false };
     private readonly Picture _shovel = new(Pictures.RaidDig)
     {
@@ -51,7 +52,6 @@ public sealed class RaidPitView : Node
     private readonly Emitter _earth = new(Earth) { Size = new Vector2(100, 20) };
     private readonly Emitter _puff = new(Puff) { Size = new Vector2(120, 40) };
     private readonly Emitter _coinParticles = new(CoinBurst) { Size = new Vector2(90, 20) };
-    private readonly Label _emptyText = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 72, Visible = false };
     private readonly RaidPitCoinsTextView _coinsText = new();
 
     /// <param name="id">The number of its place.</param>
@@ -59,7 +59,7 @@ public sealed class RaidPitView : Node
     {
         Id = id;
         (TakesTouch, TouchMargin) = (true, 40);
-        Children = [_clickImage, _glow, _pit, _chest, _earth, _shovel, _puff, _coinParticles, _emptyText, _coinsText];
+        Children = [_clickImage, _glow, _heap, _pit, _chest, _earth, _shovel, _puff, _coinParticles, _coinsText];
     }
 
     /// <summary>The player has chosen this pit.</summary>
@@ -72,8 +72,8 @@ public sealed class RaidPitView : Node
     {
         init
         {
-            _pit.Size *= Math.Min(1, 2 * value / HeapWidth);
-            _clickImage.Size *= Math.Min(1, 2 * value / (RingWidth * RingGrows));
+            _heap.Size = _pit.Size *= Math.Min(1, 2 * value / HeapWidth);
+            _clickImage.Size *= Math.Min(1, 2 * value / RingWidth);
         }
     }
 
@@ -87,14 +87,20 @@ public sealed class RaidPitView : Node
     public void Click() => OnClickedEvent?.Invoke();
 
     /// <summary>Digs, and brings to light what lies there: coins, a chest, or nothing. A chest is seen before it is opened.</summary>
-    public async Task Dig(bool hasCoins, bool quick, PictureId? chest = null)
+    public async Task Dig(DigFind find, bool quick)
     {
+        _pit.Enabled = true;
         if (!quick)
         {
-            _pit.Id = Pictures.RaidPitDigging;
-            _shovel.Enabled = true;
             _earth.Stream(EarthPerSecond, DigTime);
-            await Motions.To(0, DigTime * 4 * MathF.Tau, DigTime, Shovel).SetEase(Ease.Linear).OwnedBy(this);
+            if (!find.ByPet)
+            {
+                _shovel.Enabled = true;
+                _ = Motions.To(0, DigTime * 4 * MathF.Tau, DigTime, Shovel).SetEase(Ease.Linear).OwnedBy(this);
+            }
+
+            _ = Motions.To(1, 0, DigTime, height => _heap.Stretching = new Vector2(1, height)).OwnedBy(this);
+            await _pit.ScaleTo(1, DigTime, from: 0).OwnedBy(this);
         }
 
         if (!Exists)
@@ -102,39 +108,23 @@ public sealed class RaidPitView : Node
             return;
         }
 
-        _shovel.Enabled = false;
-        _pit.Rotation = 0;
-        _pit.Id = hasCoins ? Pictures.RaidPitCoins : Pictures.RaidPitDug;
+        _heap.Enabled = _shovel.Enabled = false;
+        _pit.Id = find.Coins > 0 ? Pictures.RaidPitCoins : Pictures.RaidPitDug;
         _puff.Burst(8);
-        _ = Motions.To(new Vector2(1.25f, 0.8f), Vector2.One, 0.3f, size => _pit.Stretching = size).SetEase(Ease.BackOut).OwnedBy(this);
-        if (chest is { } picture)
+        if (find.Chest is { } picture)
         {
             (_chest.Id, _chest.Enabled) = (picture, true);
             await _chest.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
         }
     }
 
-    /// <summary>Lets the sum pop out of the pit, with some of the coins; done when the rest can fly off.</summary>
-    public async Task ShowCoins(long coins, VillageView village)
+    /// <summary>Lets the sum rise out of the pit, with some of the coins; done when the rest can fly off.</summary>
+    public async Task ShowCoins(long coins)
     {
         _coinParticles.Burst(Coins);
-        _coinsText.Fly(coins, village);
+        _coinsText.Fly(coins);
         _ = _glow.FadeTo(0, 0.9f, from: 0.8f).SetEase(Ease.QuadIn).OwnedBy(this);
         await Motions.Wait(FindTime, static () => { }).OwnedBy(this);
-    }
-
-    /// <summary>Says that there was nothing here; done when that has been read.</summary>
-    /// <param name="village">The village, of which the words hide as little as possible.</param>
-    public async Task ShowNothing(VillageView village)
-    {
-        _emptyText.Visible = true;
-        _emptyText.PutClear(village);
-        _ = Motions.Sequence()
-            .Append(_emptyText.ScaleTo(1, FindTime, from: 0).SetEase(Ease.BackOut))
-            .Wait(ReadTime)
-            .Append(_emptyText.FadeTo(0, 0.25f, from: 1))
-            .OwnedBy(_emptyText);
-        await Motions.Wait(ReadTime, static () => { }).OwnedBy(this);
     }
 
     protected override void Touched(in TouchEvent touch)
@@ -146,12 +136,11 @@ public sealed class RaidPitView : Node
     }
 
     protected override void Created() =>
-        _clickImage.ScaleTo(RingGrows, ClickImageAnimationDuration, from: 0.96f).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _clickImage.ScaleTo(RingShrinks, ClickImageAnimationDuration, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 
     private void Shovel(float swing)
     {
         _shovel.Rotation = 24 * MathF.Sin(swing);
         _shovel.Y = 10 + (16 * MathF.Cos(swing));
-        _pit.Rotation = 3 * MathF.Sin(swing);
     }
 }

@@ -64,7 +64,7 @@ public sealed class RaidVillageController(
         }
 
         _pitsAmount = Math.Min(_model.AvailableDigs, _undiggedPits.Count);
-        PointAtPit();
+        MarkPits();
         _view.CloseButton.Interactable = false;
         _view.CloseButton.Clicked += Close;
         _view.OnDoubleClick += OnDoubleClick;
@@ -135,7 +135,7 @@ public sealed class RaidVillageController(
     private async Task DigPit(RaidPitView pit, bool quick, bool byPet = false)
     {
         _undiggedPits.Remove(pit);
-        PointAtPit();
+        MarkPits();
         var find = _lastId < _model.Pits.Count ? _model.Pits[_lastId++] : new PitParameters();
         long coins = find.gameObject.Length > 0 ? 0 : find.coins * _model.Multiplier;
         if (coins > 0)
@@ -157,10 +157,9 @@ public sealed class RaidVillageController(
         }
     }
 
-    // The lowest pit is nearest to the player. Once the digs are used up, none is marked any more.
-    private void PointAtPit()
+    // Once the digs are used up, no pit is marked any more.
+    private void MarkPits()
     {
-        _view.PointAt(_pitsAmount > 0 ? _undiggedPits.MinBy(static pit => pit.Y) : null);
         foreach (var pit in _undiggedPits)
         {
             pit.ShowsHand = _pitsAmount > 0;

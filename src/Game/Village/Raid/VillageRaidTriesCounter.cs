@@ -2,12 +2,11 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Player.Hud;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Raid;
 
-/// <summary>A shovel for every dig; used ones fade.</summary>
+/// <summary>A shovel for every dig that is left.</summary>
 public sealed class VillageRaidTriesCounter : Node
 {
     private const float IconSize = 80;
@@ -37,17 +36,11 @@ public sealed class VillageRaidTriesCounter : Node
         }
     }
 
-    /// <summary>Shows how many digs are left.</summary>
     public void Show(int left)
     {
-        for (int i = left; i < _shovels.Children.Count; i++)
+        for (int i = 0; i < _shovels.Children.Count; i++)
         {
-            var shovel = (Picture)_shovels.Children[i];
-            if (shovel.Id != Pictures.RaidDigUsed)
-            {
-                shovel.Id = Pictures.RaidDigUsed;
-                shovel.Pop();
-            }
+            _shovels.Children[i].Visible = i < left;
         }
     }
 

@@ -3,10 +3,13 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village.Visits;
@@ -21,6 +24,8 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     private const float CardFades = 0.2f;
     private const float PartyStarts = 0.7f;
     private const float PartyEnds = 3.5f;
+    private const float TitleTime = 0.3f;
+    private const float NoCoinsOverPit = 120;
 
     private static readonly Vector2 PetBesidePit = new(-128, -40);
 
@@ -30,9 +35,10 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     private readonly RaidHaul _haul = new();
     private readonly VillageRaidTriesCounter _triesCounter = new() { Anchor = Anchor.Bottom, Y = 118 };
     private readonly Party _party = new() { Place = (0, 120, 1080, 1080) };
+    private readonly Label _noCoinsPopup = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 38, Scale = 0 };
+    private readonly Node _endCongrat = new() { Place = (90, 164, 900, 324), Touchable = false };
     private readonly RaidEndPanel _endPanel = new();
     private readonly PressBursts _presses = new();
-    private readonly DigHand _hand = new();
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
         BurstTime = 0.12f, FlightTime = 0.38f, Spread = 90, PictureWidth = 56,
@@ -43,14 +49,15 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Touches _touches = null!;
-    private VillageView _village = null!;
     private Party? _farParty;
+    private Motion? _noCoinsSequence;
     private int _awaited;
 
     public VillageRaidUIView()
     {
         Anchor = Anchor.Stretch;
-        Children = [_coins, _pitsRoot, _hand, _uiBlocker, _enemyView, _haul, _triesCounter, _party, _endPanel, _presses];
+        Children =
+            [_coins, _pitsRoot, _uiBlocker, _enemyView, _haul, _triesCounter, _noCoinsPopup, _endCongrat, _party, _endPanel, _presses];
         _uiBlocker.Clicked += ChoosePit;
     }
 
@@ -71,7 +78,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     /// <summary>Begins a raid, with a pit at each place that the village has for one.</summary>
     public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, VillageView view)
     {
-        _village = view;
         _pictures.Load("raid").Forget();
         _pictures.Load("fx").Forget();
         var enemy = _enemy.Value;
@@ -80,10 +86,10 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         (_triesCounter.Alpha, _uiBlocker.Enabled) = (1, false);
         _haul.Clear();
         _endPanel.Hide();
+        _endCongrat.DestroyChildren();
         _party.Stop();
         _farParty = view.Sky.Add(new Party { Place = (0, 900, 1080, 1080), Rotation = 180 });
         _pitsRoot.DestroyChildren();
-        _hand.Begin();
         return
         [
             .. view.PitWorldTransforms.Select((place, id) => _pitsRoot.Add(new RaidPitView(id)
@@ -92,9 +98,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
             })),
         ];
     }
-
-    /// <summary>Says which pit a hesitating player is shown.</summary>
-    public void PointAt(RaidPitView? pit) => _hand.Pit = pit;
 
     /// <summary>Keeps the balance on the counter as it is until the coins arrive.</summary>
     public void AwaitCoins()
@@ -112,21 +115,21 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _uiBlocker.Enabled = true;
         pit.ShowsHand = false;
         pit.MoveToTop();
-        _hand.Wait();
-        await pit.Dig(find.Coins > 0, quick || find.ByPet, find.Chest);
+        if (find is { Coins: 0, Chest: null } && !quick)
+        {
+            ShowNoCoins(pit);
+        }
+
+        await pit.Dig(find, quick);
         if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
-            await pit.ShowCoins(find.Coins, _village);
+            await pit.ShowCoins(find.Coins);
             await Carry(pit, find);
             return;
         }
 
         Count(find);
-        if (find is { Coins: 0, Chest: null } && !quick)
-        {
-            await pit.ShowNothing(_village);
-        }
     }
 
     /// <summary>Brings the player's pet to a pit, where it digs: behind that pit, and in front of all others.</summary>
@@ -146,11 +149,13 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         return pet;
     }
 
-    /// <summary>Shows how many coins were dug up, with the pet's in a sum of their own.</summary>
+    /// <summary>Tells how many coins were dug up, with the pet's in a sum of their own.</summary>
     public void ShowEndPanel(long found, long additional, bool isPerfect)
     {
-        _endPanel.Text.SetKey(Texts.RaidSleepText, _enemyView.EnemyName);
-        _endPanel.Show(isPerfect ? Texts.RaidPerfectTitle : Texts.RaidEndTitle, isPerfect, found - additional, additional);
+        string clear = StringFormatHelper.ConvertValueToThousedFormat(found - additional),
+            extra = additional > 0 ? $"(+{StringFormatHelper.ConvertValueToThousedFormat(additional)})" : "";
+        _endPanel.Text.SetKey(Texts.RaidEndText, new Markup($"<color=#FFFF00>{clear}</color> {extra}"), _enemyView.EnemyName);
+        _endPanel.Show();
         foreach (var done in (ReadOnlySpan<Node>)[_enemyView, _haul, _triesCounter])
         {
             done.FadeTo(0, CardFades, from: 1).OwnedBy(this);
@@ -158,6 +163,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
 
         if (isPerfect)
         {
+            EnableEndCongrat();
             Motions.Wait(PartyStarts, Celebrate).OwnedBy(this);
         }
     }
@@ -166,7 +172,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     {
         _awaited = Math.Min(_awaited, 1);
         ShowBalance();
-        _hand.Pit = null;
+        _noCoinsSequence?.Complete();
         _party.Stop();
         _pitsRoot.DestroyChildren();
     }
@@ -184,7 +190,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     {
         TaskCompletionSource counted = new();
         bool isFirst = true;
-        _haul.Appear();
         _coins.Fly(FlyingCoins, pit.ToWindow(default), _haul.Icon, _ =>
         {
             if (isFirst)
@@ -203,11 +208,9 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         if (find.Coins > 0)
         {
             _haul.Take(find.Coins);
-            _enemyView.Lose(find.Coins);
             ShowBalance();
         }
 
-        _hand.Wait();
         _uiBlocker.Enabled = false;
     }
 
@@ -217,6 +220,27 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         {
             Panel?.ShowCoins();
         }
+    }
+
+    // Nobody waits for it: the next pit can be dug up meanwhile.
+    private void ShowNoCoins(RaidPitView pit)
+    {
+        _noCoinsSequence?.Kill();
+        var place = FromWindow(pit.ToWindow(default));
+        float room = (Stage.Width / 2) - _noCoinsPopup.Width;
+        _noCoinsPopup.Position = new Vector2(Math.Clamp(place.X, -room, room), place.Y + NoCoinsOverPit);
+        _noCoinsSequence = Motions.Sequence()
+            .Wait(1)
+            .Append(_noCoinsPopup.ScaleTo(2, 0.5f, from: 0))
+            .Wait(0.5f)
+            .Append(_noCoinsPopup.ScaleTo(0, 0.5f, from: 2))
+            .OwnedBy(this);
+    }
+
+    private void EnableEndCongrat()
+    {
+        _endCongrat.Add(new Headline(Figures.RaidTriumph, Texts.RaidPerfectTitle, fontSize: 90, width: 604) { Anchor = Anchor.Stretch });
+        _endCongrat.ScaleTo(1, TitleTime, from: 0).OwnedBy(this);
     }
 
     private void Celebrate()

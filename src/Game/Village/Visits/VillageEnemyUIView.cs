@@ -1,10 +1,8 @@
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server.Sprites;
 using R3;
 
@@ -19,9 +17,6 @@ public sealed class VillageEnemyUIView : Node
     private static readonly Place Card = (300, 176, 480, 128);
 
     private readonly SerialDisposable _face = new();
-    private Motion? _counting;
-    private long _coins;
-    private long _left;
 
     public VillageEnemyUIView()
     {
@@ -52,27 +47,16 @@ public sealed class VillageEnemyUIView : Node
         middle + (width / 2) > Card.X && middle - (width / 2) < Card.X + Card.Width ? Card.Y + Card.Height : CountersBottom;
 
     /// <summary>Shows the owner as the model is now. Only the face may come later, if the model still has the same player.</summary>
-    public void Show(IEnemyModel enemy, long coins)
+    /// <param name="enemy">The owner.</param>
+    /// <param name="coins">The coins to be had there.</param>
+    /// <param name="longestSum">Sums from this on are shortened.</param>
+    public void Show(IEnemyModel enemy, long coins, long longestSum = LongestSum)
     {
         (Enabled, Alpha) = (true, 1);
         Name.Text = EnemyName = enemy.Name.CurrentValue;
-        _counting?.Kill();
-        Write(_left = coins);
+        Coins.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, longestSum, 2);
         _face.Disposable = enemy.Icon.TakeUntil(enemy.Name.Skip(1)).Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);
     }
 
-    /// <summary>Counts down the coins that the owner has just lost.</summary>
-    public void Lose(long coins)
-    {
-        _counting?.Kill();
-        _counting = Motions.Count(_coins, _left = Math.Max(0, _left - coins), Write).OwnedBy(this);
-    }
-
     protected override void Destroyed() => _face.Dispose();
-
-    private void Write(long coins)
-    {
-        _coins = coins;
-        Coins.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, LongestSum, 2);
-    }
 }
