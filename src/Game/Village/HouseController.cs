@@ -61,8 +61,13 @@ public sealed class HouseController(HouseModel model)
         parameters["user_money"] = coins - cost;
         try
         {
-            answer = await _rest.GetQueued(request)
-                ?? throw new InvalidOperationException("The server gives no answer.");
+            answer = await _rest.GetQueued(request);
+            _log.Info("Received VillageUpgradeResponse ");
+            if (answer is null)
+            {
+                throw new InvalidOperationException("The server gives no answer.");
+            }
+
             _log.Info($"VillageUpgradeResponse result: {answer.result}");
             if (answer.result != 0)
             {

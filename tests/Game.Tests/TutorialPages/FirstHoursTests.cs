@@ -457,7 +457,7 @@ public sealed class FirstHoursTests
         Course.Named("campaign").Prepare);
 
     [Fact]
-    public void Who_has_no_coins_for_the_first_house_can_look_at_the_list_all_the_same() => PlayedGame.Play(
+    public void Who_has_no_coins_for_the_first_house_finds_the_list_at_any_building() => PlayedGame.Play(
         static game =>
         {
             game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
@@ -468,6 +468,9 @@ public sealed class FirstHoursTests
             game.Until(() => game.See<LessonView>() is null, what: "the page has broken off");
 
             game.Click(build);
+            game.Run(1);
+            Assert.Null(game.See<VillageBuildingWindow>());
+            game.Click(game.Village.HouseContainerViews[0].TargetTransform);
 
             game.WaitFor<VillageBuildingWindow>();
         },

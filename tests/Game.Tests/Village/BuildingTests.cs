@@ -432,23 +432,27 @@ public sealed class BuildingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_comes_back_to_a_whole_village_is_told_what_comes_next(bool hasAllCities) => PlayedGame.Play(
+    public void Who_has_built_a_whole_village_is_told_what_comes_next_and_finds_the_list_again(bool hasAllCities) => PlayedGame.Play(
         player =>
         {
             GoToVillage(player);
-            player.Click(player.Stage.Find<VillageBuildingUIView>()!.BuildingButton);
-            player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 1);
-
+            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+            var party = player.Stage.Find<VillageCompletePanel>()!;
+            player.Until(() => party.IsShown, 10);
             Assert.Contains(
-                player.Stage.Find<VillageCompletePanel>()!.FindAll<Label>(),
+                party.FindAll<Label>(),
                 label => label.Key == (hasAllCities ? Texts.VillageCompleteLastText : Texts.VillageCompleteText));
+
+            player.Run(3);
+            player.Click(party.GoToSlotMachineButton);
+            player.Run(3);
+            GoToVillage(player);
+            player.Click(player.Stage.Find<VillageBuildingUIView>()!.BuildingButton);
+            player.WaitFor<VillageBuildingWindow>();
         },
         newcomer: player =>
         {
-            player.State.Village = new(
-                Level: 0,
-                [.. Enum.GetValues<HouseBonus>().Select(static _ => new BuildingState(VillageSettingsRecord.Stages))],
-                ShowedCongrats: true);
+            LeaveOneStep(player);
             if (hasAllCities)
             {
                 player.State.Campaign.Cities = [.. player.State.Campaign.Cities.Select(static _ => new CityRecord(CityState.Player))];

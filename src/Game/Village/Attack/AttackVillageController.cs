@@ -197,17 +197,14 @@ public sealed class AttackVillageController(
     private void Close()
     {
         _view.CloseButton.Interactable = false;
-        Leave().Forget();
-    }
-
-    private async Task Leave()
-    {
         _analytics.Finish(ZAnalyticsGameplayType.VillageAttack);
-        await _journey.GoHome(VillageType.Attack);
-        if (_enemyVillage.IsDefenceCalledByDefencePet)
+        _journey.GoHome(VillageType.Attack, arrived: () =>
         {
-            _analytics.Report(AnalyticsAppEvent.OBSFinishProtectCityFromDog);
-        }
+            if (_enemyVillage.IsDefenceCalledByDefencePet)
+            {
+                _analytics.Report(AnalyticsAppEvent.OBSFinishProtectCityFromDog);
+            }
+        }).Forget();
     }
 
     private void ChangeTarget(EnemyVillage.Opponent friend) => _journey.Turn(friend).Forget();

@@ -42,9 +42,10 @@ public sealed class BuildVillageController(
     IRESTService rest,
     Preferences preferences,
     Turns turns,
-    ScriptableVillageSettings villageSettings) : IVillageController
+    ScriptableVillageSettings villageSettings,
+    Log log) : IVillageController
 {
-    /// <summary>The lesson that introduces the list of buildings. It opens the list itself.</summary>
+    /// <summary>The lesson that introduces the list of buildings.</summary>
     private const string BuildingPage = "build_tutor_page";
 
     private const int SecondVillage = 1;
@@ -213,12 +214,7 @@ public sealed class BuildVillageController(
 
     private void OpenBuildingWindow()
     {
-        if (village.IsComplete)
-        {
-            // A list without anything to build wouldn't tell what there is to do now.
-            ShowComplete();
-        }
-        else if (tutorials.CurrentPageId != BuildingPage)
+        if (tutorials.IsPageFinished(BuildingPage))
         {
             OpenList();
         }
@@ -271,7 +267,9 @@ public sealed class BuildVillageController(
 
     private async Task EarnCoins()
     {
-        if (await container.Resolve<IADSController>().ShowAdsForCoin())
+        bool isEarned = await container.Resolve<IADSController>().ShowAdsForCoin();
+        log.Info($"ShowAdsForCoin: {isEarned}, view.CoinAdsAnimation: ");
+        if (isEarned)
         {
             sync.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: true);
         }

@@ -1,8 +1,10 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Protocol.Village;
 
@@ -15,7 +17,9 @@ public sealed class HousePayment(
     Live<VillageModel> village,
     ISyncDataManager sync,
     IWindowManagerExt windows,
-    Live<IADSController> ads)
+    Live<IADSController> ads,
+    Live<IIAPModel> store,
+    Log log)
 {
     private const long LongestPrice = 1_000_000_000;
 
@@ -36,6 +40,11 @@ public sealed class HousePayment(
         }
         else
         {
+            if (!store.Value.IsInit)
+            {
+                log.Error("IAP is not ready");
+            }
+
             windows.Show(new VillageNotEnoughCoinsSaleWindow(house.Model.Bonus), container);
         }
     }

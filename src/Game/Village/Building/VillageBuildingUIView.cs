@@ -84,7 +84,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     public void SetName(TextKey name) => _name.SetKey(name);
 
-    public void SetCoinsForAds(long coins) => _coinsForAds.Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(coins, 1000, 2);
+    public void SetCoinsForAds(long coins) => _coinsForAds.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
 
     /// <summary>Shows how many of the village's stages stand.</summary>
     public void SetProgress(int built)

@@ -30,6 +30,8 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
 
     protected override bool IsOpenAtOnce => true;
 
+    protected override (float Scale, float Seconds) Exit => default;
+
     protected override void Created()
     {
         base.Created();

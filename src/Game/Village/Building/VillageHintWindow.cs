@@ -29,6 +29,8 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
 
     protected override bool IsOpenAtOnce => true;
 
+    protected override (float Scale, float Seconds) Exit => default;
+
     protected override void Created()
     {
         base.Created();

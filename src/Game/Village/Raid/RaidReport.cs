@@ -28,7 +28,9 @@ public sealed class RaidReport(Container container, IRESTService rest, Log log)
             var answer = village.IsFake ? await _report.SendFake(gain, "RAID") : await Send(finish, pits);
             if (answer == ReportAnswer.Accepted)
             {
-                _report.RefreshVictim<RaidVictimRequest, RaidEnemyController>().Forget();
+                (village.IsFake
+                    ? _report.RefreshVictim<RaidVictimRequest, RaidEnemyController>()
+                    : _report.RefreshVictim<RaidVictimRequest, RaidEnemyController>("VictimResponse: something went wrong - ")).Forget();
             }
             else if (answer == ReportAnswer.Refused)
             {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -44,8 +45,8 @@ public sealed class VillageSandbox : Node
             ("catapult", ToggleCatapult),
             ("pits", TogglePits),
             ("corgi", () => Call("corgi", [Village.DefencePetContainer])),
-            ("leo", () => Call("leo", Village.HouseContainerViews.Select(place => place.AttackPetContainer))),
-            ("racoon", () => Call("racoon", Village.PitWorldTransforms)),
+            ("leo", () => Call("leo", Village.HouseContainerViews.Select(place => place.AttackPetContainer), stays: 1.25f)),
+            ("racoon", () => Call("racoon", Village.PitWorldTransforms.Take(4))),
         ];
         Grid grid = new(5, 200, 96)
         {
@@ -178,17 +179,19 @@ public sealed class VillageSandbox : Node
     private async Task Dig(RaidPitView pit)
     {
         pit.ShowsHand = false;
-        await pit.Dig(hasCoins: true, quick: false);
-        await pit.ShowCoins(999_999_999, Village);
+        DigFind find = new(Coins: 999_999_999, Chest: null, DigsLeft: 0, ByPet: false);
+        await pit.Dig(find, quick: false);
+        await pit.ShowCoins(find.Coins);
     }
 
-    private static void Call(string pet, IEnumerable<Node> places)
+    // Without a time of its own, a pet stays until its action is over.
+    private void Call(string pet, IEnumerable<Node> places, float? stays = null)
     {
         foreach (var place in places)
         {
             var view = place.Add(new RaidPetView());
             view.Init(pet);
-            view.Action(_ => view.Hide(view.Destroy));
+            view.Action(left => Motions.Wait(stays ?? left, () => view.Hide(view.Destroy)).OwnedBy(view));
             view.Show();
         }
     }

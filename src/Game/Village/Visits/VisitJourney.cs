@@ -74,13 +74,16 @@ public sealed class VisitJourney(
     }
 
     /// <summary>Takes the player back to the slot machine, and tells that the visit is over.</summary>
-    public async Task GoHome(VillageType type)
+    /// <param name="type">What the player has done.</param>
+    /// <param name="arrived">Called when the player is there, still behind clouds.</param>
+    public async Task GoHome(VillageType type, Action? arrived = null)
     {
         await clouds.Show();
         await Show(VillageType.Building);
         Camera.SetLockTransaction(false);
-        await LeadTo(ChunksSettings.SlotGame);
         screens.SetCurrentState(ScreenState.SlotOrDefault);
+        await LeadTo(ChunksSettings.SlotGame);
+        arrived?.Invoke();
         if (type == VillageType.Attack)
         {
             await clouds.Hide();

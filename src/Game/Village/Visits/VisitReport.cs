@@ -61,7 +61,8 @@ public sealed class VisitReport(
     }
 
     /// <summary>Shows whom the next visit of this kind leads to.</summary>
-    public async Task RefreshVictim<TRequest, TEnemy>()
+    /// <param name="failure">What the log says if nobody is found.</param>
+    public async Task RefreshVictim<TRequest, TEnemy>(string failure = "VictimResponse: something went wrong. Exception: ")
         where TRequest : IRequest, new()
         where TEnemy : IEnemyController
     {
@@ -73,7 +74,7 @@ public sealed class VisitReport(
         }
         else
         {
-            log.Error("VictimResponse: something went wrong.");
+            log.Error(failure);
         }
     }
 

@@ -45,11 +45,15 @@ public sealed class VisitedVillages(
     public async Task<EnemyVillage> FindRaided(bool isFake, IReadOnlyList<VillageLevelSettings> levels)
     {
         enemyVillageContainer.EnemyVillage = null;
-        var raid = (isFake
+        var raid = isFake
             ? await rest.Get(new PlayerFakeRaidRequest())
-            : await rest.Get(new PlayerRaidRequest()))
-            ?? throw new InvalidOperationException("There is no village to raid.");
-        log.Info("PlayerRaidResponse download: True");
+            : await rest.Get(new PlayerRaidRequest());
+        log.Info($"PlayerRaidResponse download: {raid is not null}");
+        if (raid is null)
+        {
+            throw new InvalidOperationException("There is no village to raid.");
+        }
+
         bool isEmpty = IsEmpty(raid.village);
         if (isEmpty)
         {
