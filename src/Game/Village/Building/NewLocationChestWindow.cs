@@ -130,7 +130,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _ = _chest.FadeTo(0, VanishTime, from: 1).OwnedBy(this);
         await _chest.ScaleTo(0, VanishTime, from: 1).OwnedBy(this);
 
-        // It stays dark while the screens glide to the slot machine.
+        _night.Lift(NightEnds);
         _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
         await _screenSwitcher.Arrival(ChunksSettings.SlotGame);
         if (!Exists)
@@ -138,7 +138,6 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
             return;
         }
 
-        _night.Lift(NightEnds);
         _ = _sum.FadeTo(0, NightEnds, from: 1).OwnedBy(this);
         _slotGameController.PlaySmokeEnergyAnimation(0, Leave);
     }
