@@ -81,8 +81,8 @@ public sealed class NewVillage(
     private void UpdatePrices(AttackResponse conquest)
     {
         var visits = container.Create<VisitReport>();
-        visits.RefreshVictim<RaidVictimRequest, RaidEnemyController>().Forget();
-        visits.RefreshVictim<AttackVictimRequest, AttackEnemyController>().Forget();
+        visits.VictimRequest<RaidVictimRequest, RaidEnemyController>().Forget();
+        visits.VictimRequest<AttackVictimRequest, AttackEnemyController>().Forget();
         container.Resolve<IWheelModel>().UpdateSectors(village.Level);
         container.Resolve<IIAPModel>().UpdateProductsParameters();
         if (conquest.adsRewardParameters is { } ads)

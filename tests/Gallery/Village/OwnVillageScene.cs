@@ -78,7 +78,7 @@ public abstract class OwnVillageScene : Exhibit
         House(stage, 5 * price) with { status = HouseStatus.Broken, fixCost = price };
 
     protected OverlayBuildingViewController Overlay(HouseBonus building) =>
-        Systems.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
+        Systems.Stage.Find<VillageBuildingUIView>()!.GetConcreteOverlayController(building);
 
     private async Task Open(VillageController village)
     {

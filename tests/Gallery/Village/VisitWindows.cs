@@ -60,10 +60,10 @@ public sealed class VisitNews : VisitWindow
         News("Ada", InteractionType.Raid, TimeSpan.FromDays(3)),
     ]);
 
-    private static Visitor News(string name, InteractionType type, TimeSpan ago)
+    private static Opponent News(string name, InteractionType type, TimeSpan ago)
     {
         EnemyModel visitor = new();
         (visitor.Name.Value, visitor.Icon.Value) = (name, Cast.PictureOf(name));
-        return new Visitor(visitor, type, (long)ago.TotalMilliseconds);
+        return new Opponent(visitor, type, (long)ago.TotalMilliseconds);
     }
 }

@@ -342,7 +342,7 @@ public sealed class SignInTests
             SignInFromMenu(game);
             SignOut(game);
             ClearTheWay(game);
-            var price = game.Stage.Find<VillageBuildingUIView>()!.OverlayOf(HouseBonus.Home).UpgradeButton;
+            var price = game.Stage.Find<VillageBuildingUIView>()!.GetConcreteOverlayController(HouseBonus.Home).UpgradeButton;
             Assert.False(price.LooksDisabled);
 
             game.Change(static player => player.TakeCoins(player.Coins));

@@ -149,7 +149,8 @@ public sealed class BreakTests
             game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
             game.Until(() => !game.Screens.IsInTransition);
             var signs = game.Stage.Find<VillageBuildingUIView>()!;
-            HouseBonus[] Free() => [.. Enum.GetValues<HouseBonus>().Where(building => signs.OverlayOf(building).FixByAdsButton.Enabled)];
+            HouseBonus[] Free() =>
+                [.. Enum.GetValues<HouseBonus>().Where(building => signs.GetConcreteOverlayController(building).FixByAdsButton.Enabled)];
             var first = Assert.Single(Free());
 
             Assert.True(Take(game, () => game.Container.Resolve<IADSController>().ShowAdsForBuildingFix(first)));

@@ -32,7 +32,7 @@ public sealed class BuildingTests
     {
         GoToVillage(player);
         var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
-        var overlay = OverlayOf(player, HouseBonus.TownHall);
+        var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
         long coins = player.Coins, price = house.Model.Price;
         var fame = player.See<RaitingValue>()!.Find<Label>()!;
         string before = fame.Text;
@@ -60,7 +60,7 @@ public sealed class BuildingTests
     public void Who_has_read_the_story_of_a_building_finds_its_card_as_he_left_it() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
-        var overlay = OverlayOf(player, HouseBonus.TownHall);
+        var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
         player.Click(overlay.UpgradeButton);
         player.Run(0.5);
         player.Click(overlay.Hint.HintButton);
@@ -76,8 +76,8 @@ public sealed class BuildingTests
     public void A_card_that_is_opened_right_after_another_one_can_be_seen() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
-        var card = OverlayOf(player, HouseBonus.Home);
-        player.Click(OverlayOf(player, HouseBonus.TownHall).UpgradeButton);
+        var card = GetConcreteOverlayController(player, HouseBonus.Home);
+        player.Click(GetConcreteOverlayController(player, HouseBonus.TownHall).UpgradeButton);
         player.Run(0.05);
         player.Click(card.UpgradeButton);
         player.Run(1);
@@ -111,7 +111,7 @@ public sealed class BuildingTests
             GoToVillage(player);
             foreach (var house in Enum.GetValues<HouseBonus>())
             {
-                var price = OverlayOf(player, house).UpgradeButton;
+                var price = GetConcreteOverlayController(player, house).UpgradeButton;
                 var place = price.ToWindow(new(0, (height - 0.5f) * price.Height));
                 player.Click(place);
                 player.Run(0.1);
@@ -149,7 +149,7 @@ public sealed class BuildingTests
         static player =>
         {
             GoToVillage(player);
-            var repair = OverlayOf(player, HouseBonus.Home).FixByAdsButton;
+            var repair = GetConcreteOverlayController(player, HouseBonus.Home).FixByAdsButton;
             Assert.Equal((true, false), (repair.Enabled, repair.LooksDisabled));
         },
         newcomer: static player =>
@@ -601,6 +601,6 @@ public sealed class BuildingTests
     private static HouseContainerController HouseOf(PlayedGame player, HouseBonus building) =>
         player.Container.Resolve<VillageModel>().ContainerControllers.First(house => house.Model.Bonus == building);
 
-    private static OverlayBuildingViewController OverlayOf(PlayedGame player, HouseBonus building) =>
-        player.Stage.Find<VillageBuildingUIView>()!.OverlayOf(building);
+    private static OverlayBuildingViewController GetConcreteOverlayController(PlayedGame player, HouseBonus building) =>
+        player.Stage.Find<VillageBuildingUIView>()!.GetConcreteOverlayController(building);
 }

@@ -49,7 +49,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             && _village.ContainerControllers.All(static place => !place.IsImproved.CurrentValue));
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
         var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);
-        var stars = hud.OverlayOf(first.Bonus).Stars;
+        var stars = hud.GetConcreteOverlayController(first.Bonus).Stars;
         await view.Tell(
             Texts.TutorialBuildStarsText, look: new() { Top = 300, IsFramed = true, Mood = Pictures.GuideCheer },
             point: () => view.Point(stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right));

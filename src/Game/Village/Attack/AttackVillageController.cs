@@ -77,7 +77,7 @@ public sealed class AttackVillageController(
         _attacks--;
         _view.HideRevengeAndFriendsButtons();
         _view.AwaitCoins();
-        _report.Send(_enemyVillage, type).Forget();
+        _report.SendRequest(_enemyVillage, type).Forget();
         var plot = _village.HouseContainerViews.First(plot => plot.Bonus == type);
         plot.AttackParticles.Choose();
         if (_enemyVillage.IsDefenceAvailable)

@@ -19,16 +19,16 @@ public sealed class ShotReport(Container container, IRESTService rest, IPlayerCo
 
     public void Earn(long coins) => _report.Earn(coins);
 
-    public Task Send(EnemyVillage village, HouseBonus building)
+    public Task SendRequest(EnemyVillage village, HouseBonus building)
     {
         VillageAttackRequest shot = new(building);
         GainRequest gain = new() { addCoins = village.CoinsFor(building) };
         return _report.Send(async () =>
         {
-            var answer = village.IsFake ? await _report.SendFake(gain, "ATTACK") : await Send(shot);
+            var answer = village.IsFake ? await _report.FakeRequest(gain, "ATTACK") : await Send(shot);
             if (answer == ReportAnswer.Accepted)
             {
-                _report.RefreshVictim<AttackVictimRequest, AttackEnemyController>().Forget();
+                _report.VictimRequest<AttackVictimRequest, AttackEnemyController>().Forget();
             }
             else if (answer == ReportAnswer.Refused)
             {

@@ -60,7 +60,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         };
         _friendsButton = new Button(Buttons.Blue.Small(), Texts.AttackFriends)
         {
-            Place = (740, 1760, 300, 112), Pressed = ShowFriendsToAttack,
+            Place = (740, 1760, 300, 112), Pressed = ShowFriendToAttack,
         };
         _endPanel.ShareButton.Clicked += Share;
         _front = new Node { Anchor = Anchor.Stretch, Children = [_won] };
@@ -165,7 +165,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _revengeButton.Interactable = _friendsButton.Interactable = _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
     }
 
-    private void ShowFriendsToAttack() => LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
+    private void ShowFriendToAttack() =>
+        LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
 
     // Lists the friends who have been in the player's own village, according to the latest news.
     private void ShowVisitorsToAttack()

@@ -73,7 +73,7 @@ public sealed class BuildVillageController(
             Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())),
             _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
-        _view.Campaign.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => OpenMap().Forget());
+        _view.GoToCampaignButton.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => OpenMap().Forget());
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
         {
             Follow(campaignNews.BadgeIsShowed, ShowCampaignNews);
@@ -86,7 +86,7 @@ public sealed class BuildVillageController(
         }
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
-        OnClick(_view.Campaign.Button, () => container.Resolve<CampaignEntrance>().Open());
+        OnClick(_view.GoToCampaignButton.Button, () => container.Resolve<CampaignEntrance>().Open());
         _view.DebugTestSceneButton.Enabled =
             container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
         OnClick(_view.DebugTestSceneButton, OpenTestScene);
@@ -121,8 +121,8 @@ public sealed class BuildVillageController(
     private async Task OpenMap()
     {
         await BuildersHaveLeft();
-        _view.Campaign.Enabled = true;
-        _ = _view.Campaign.ScaleTo(1, MapTime, from: 0).SetEase(Ease.BackOut).OwnedBy(_view.Campaign);
+        _view.GoToCampaignButton.Enabled = true;
+        _ = _view.GoToCampaignButton.ScaleTo(1, MapTime, from: 0).SetEase(Ease.BackOut).OwnedBy(_view.GoToCampaignButton);
     }
 
     private Task BuildersHaveLeft() =>
@@ -189,7 +189,7 @@ public sealed class BuildVillageController(
         foreach (var place in village.ContainerControllers)
         {
             _view.Follow(place.View);
-            _view.OverlayOf(place.Model.Bonus).Init(place, village);
+            _view.GetConcreteOverlayController(place.Model.Bonus).Init(place, village);
         }
     }
 
@@ -197,8 +197,8 @@ public sealed class BuildVillageController(
 
     private void ShowCampaignNews(bool hasNews)
     {
-        _view.Campaign.Badge = hasNews ? "!" : null;
-        _view.Campaign.Call(hasNews);
+        _view.GoToCampaignButton.Badge = hasNews ? "!" : null;
+        _view.GoToCampaignButton.Call(hasNews);
     }
 
     // The pet that defends the village is to be seen there for as long as it is awake.

@@ -53,7 +53,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             new Picture(Pictures.WindowRibbon) { Place = (244, 160, 592, 144), Unit = 144f / 170 },
             _name,
             BuildingButton,
-            Campaign,
+            GoToCampaignButton,
             AdsForMoneyButton,
             DebugTestSceneButton,
             new Node { Anchor = Anchor.Stretch, Children = _overlays },
@@ -70,7 +70,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public Button BuildingButton { get; }
 
     /// <summary>The way to the campaign.</summary>
-    public RoundButton Campaign { get; } =
+    public RoundButton GoToCampaignButton { get; } =
         new(RoundStyle.OnPicture, new(876, 1690), Texts.NavCampaignCaption, Pictures.IconMap) { Enabled = false };
 
     public Button AdsForMoneyButton { get; }
@@ -80,7 +80,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     public VillageCompletePanel VillageCompleteUi { get; } = new();
 
-    public OverlayBuildingViewController OverlayOf(HouseBonus building) => _overlays[(int)building];
+    public OverlayBuildingViewController GetConcreteOverlayController(HouseBonus building) => _overlays[(int)building];
 
     public void SetName(TextKey name) => _name.SetKey(name);
 
@@ -98,7 +98,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     public void Follow(HouseContainerView place)
     {
         var area = place.Rectangle;
-        OverlayOf(place.Bonus).Position =
+        GetConcreteOverlayController(place.Bonus).Position =
             FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
 

@@ -18,19 +18,19 @@ public sealed class RaidReport(Container container, IRESTService rest, Log log)
     /// <param name="village">Where the raid was.</param>
     /// <param name="digs">How many finds were dug up; always the first ones of the list.</param>
     /// <param name="found">The coins among them.</param>
-    public Task Send(EnemyVillage village, int digs, long found)
+    public Task FinishResponse(EnemyVillage village, int digs, long found)
     {
         string pits = string.Join('-', Enumerable.Range(0, digs));
         VillageFinishRaidRequest finish = new(pits);
         GainRequest gain = new() { addCoins = found };
         return _report.Send(async () =>
         {
-            var answer = village.IsFake ? await _report.SendFake(gain, "RAID") : await Send(finish, pits);
+            var answer = village.IsFake ? await _report.FakeRequest(gain, "RAID") : await Send(finish, pits);
             if (answer == ReportAnswer.Accepted)
             {
                 (village.IsFake
-                    ? _report.RefreshVictim<RaidVictimRequest, RaidEnemyController>()
-                    : _report.RefreshVictim<RaidVictimRequest, RaidEnemyController>("VictimResponse: something went wrong - ")).Forget();
+                    ? _report.VictimRequest<RaidVictimRequest, RaidEnemyController>()
+                    : _report.VictimRequest<RaidVictimRequest, RaidEnemyController>("VictimResponse: something went wrong - ")).Forget();
             }
             else if (answer == ReportAnswer.Refused)
             {

@@ -234,7 +234,7 @@ public sealed class RaidVillageController(
         log.Info("Raid finished");
         _analytics.Earn(_foundCoins, ZAnalyticsMovementReasonType.Raid);
         _view.ShowEndPanel(_foundCoins, _model.AdditionalCoins, _isPerfect && _foundCoins > 0);
-        _report.Send(_model, _lastId, _foundCoins).Forget();
+        _report.FinishResponse(_model, _lastId, _foundCoins).Forget();
         _view.CloseButton.Interactable = true;
     }
 

@@ -13,7 +13,7 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Enemy">Who it was.</param>
 /// <param name="Type">What the visitor did there.</param>
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
-public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Timestamp)
+public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp)
 {
     /// <summary>What the visitor did, in a sentence that begins with the visitor's name.</summary>
     public TextKey Story => Type switch
@@ -25,7 +25,7 @@ public sealed record Visitor(IEnemyModel Enemy, InteractionType Type, long Times
 }
 
 /// <summary>Tells what others have done to the player's village.</summary>
-public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
+public sealed class VillageInteractionsWindow(IReadOnlyList<Opponent> visitors)
     : VisitListWindow<VillageInteractionsWindow>(Texts.NewsTitle, Texts.NewsEmptyText, Pictures.ViewDusk, Figures.WaitingNeighbours)
 {
     [Inject] private readonly ScriptableVillageSettings _settings = null!;
@@ -40,7 +40,7 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Visitor> visitors)
     // It may have waited behind another window until now.
     protected override void Started() => _news.NoteRead();
 
-    private Node Describe(Visitor visitor)
+    private Node Describe(Opponent visitor)
     {
         Picture face = new(GuestProfileSettings.Unknown);
         visitor.Enemy.Icon.Subscribe(icon => face.Id = icon ?? GuestProfileSettings.Unknown).AddTo(Lifetime);

@@ -53,7 +53,7 @@ public sealed class VisitReport(
     /// Reports a visit to a village that the game has made up. It always counts as accepted, since the server's balance is shown
     /// afterwards in any case.
     /// </summary>
-    public async Task<ReportAnswer> SendFake(GainRequest gain, string visit)
+    public async Task<ReportAnswer> FakeRequest(GainRequest gain, string visit)
     {
         log.Warning(FormattableString.Invariant($"Sending FAKE request after {visit} to add coins {gain.addCoins}"));
         await rest.Post(gain);
@@ -62,7 +62,7 @@ public sealed class VisitReport(
 
     /// <summary>Shows whom the next visit of this kind leads to.</summary>
     /// <param name="failure">What the log says if nobody is found.</param>
-    public async Task RefreshVictim<TRequest, TEnemy>(string failure = "VictimResponse: something went wrong. Exception: ")
+    public async Task VictimRequest<TRequest, TEnemy>(string failure = "VictimResponse: something went wrong. Exception: ")
         where TRequest : IRequest, new()
         where TEnemy : IEnemyController
     {

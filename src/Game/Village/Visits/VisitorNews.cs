@@ -9,12 +9,12 @@ namespace HoardQuest.Game.Village.Visits;
 /// <summary>Keeps the news of what others have done to the village.</summary>
 public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces, IRESTService restService, GameLoop loop)
 {
-    private (Visitor Visitor, long HeardAt)[] _visitors = [];
+    private (Opponent Opponent, long HeardAt)[] _visitors = [];
     private bool _isUnread;
     private int _players;
 
     /// <summary>The latest first.</summary>
-    public Visitor[] Visitors => [.. _visitors.Select(Age)];
+    public Opponent[] Visitors => [.. _visitors.Select(Age)];
 
     /// <summary>Adds these visits to the news. A kind of visit that this game doesn't know is skipped.</summary>
     public Task Load(IEnumerable<InteractionParameters> interactions) => Load(interactions, _players);
@@ -60,13 +60,13 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
         _isUnread |= visitors.Length > 0;
     }
 
-    private Visitor Age((Visitor Visitor, long HeardAt) news) =>
-        news.Visitor with { Timestamp = news.Visitor.Timestamp + (long)loop.RealTime.GetElapsedTime(news.HeardAt).TotalMilliseconds };
+    private Opponent Age((Opponent Opponent, long HeardAt) news) =>
+        news.Opponent with { Timestamp = news.Opponent.Timestamp + (long)loop.RealTime.GetElapsedTime(news.HeardAt).TotalMilliseconds };
 
-    private async Task<Visitor> Introduce(InteractionParameters interaction)
+    private async Task<Opponent> Introduce(InteractionParameters interaction)
     {
         var face = await spriteLoader.ConvertUriToSpriteAsync(interaction.avatar, faces);
         EnemyModel enemy = new() { Name = { Value = interaction.name }, Icon = { Value = face } };
-        return new Visitor(enemy, interaction.type, interaction.leftTime);
+        return new Opponent(enemy, interaction.type, interaction.leftTime);
     }
 }
