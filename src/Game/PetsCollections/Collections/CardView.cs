@@ -8,15 +8,16 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>A card in the frame of its rarity. One that isn't uncovered shows a keyhole.</summary>
+/// <summary>A card in the frame of its rarity. One that isn't uncovered shows a keyhole and no name.</summary>
 public sealed class CardView : Node
 {
-    private const float MissingTitleAlpha = 0.55f;
-
     /// <summary>Two lines of it fit on the plate.</summary>
     private static readonly FontStyle Title = Fonts.Heading with { Size = 35, LineHeight = 0.92f };
 
+    private static readonly Color Dusk = new(0xBE, 0xB4, 0xDC);
+
     private readonly Picture? _picture;
+    private readonly Picture _frame;
     private readonly Label _title;
 
     public CardView(CardRarity rarity, TextKey title, PictureId? picture)
@@ -28,14 +29,14 @@ public sealed class CardView : Node
             Add(_picture = new Picture(found) { Place = (22, 36, 256, 256), FillFrom = FillFrom.Top, Fill = 0 });
         }
 
-        Add(new Picture(FrameOf(rarity)) { Place = (0, 0, 300, 420) });
-        Add(_title = new Label(title) { Font = Title, Wraps = true, Place = (40, 280, 220, 72), Alpha = MissingTitleAlpha });
+        Add(_frame = new Picture(FrameOf(rarity)) { Place = (0, 0, 300, 420), Color = Dusk });
+        Add(_title = new Label(title) { Font = Title, Wraps = true, Place = (40, 280, 220, 72), Enabled = false });
     }
 
-    /// <summary>How much of the picture is seen, from 0 to 1.</summary>
+    /// <summary>How much of the picture and the name is seen, from 0 to 1.</summary>
     public void Uncover(float share)
     {
-        _title.Alpha = MathHelper.Lerp(MissingTitleAlpha, 1, share);
+        (_title.Enabled, _title.Alpha, _frame.Color) = (share > 0, share, Color.Lerp(Dusk, Color.White, share));
         if (_picture is not null)
         {
             _picture.Fill = share;

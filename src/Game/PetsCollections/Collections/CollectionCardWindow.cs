@@ -20,7 +20,6 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
     private const float GleamTime = 0.9f;
     private const float GleamsApart = 2.4f;
     private const float GleamWay = 620;
-    private const float MissingTitleAlpha = 0.55f;
 
     private static readonly Color Gold = new(0xFF, 0xD0, 0x40);
     private static readonly Color Pink = new(0xFF, 0x70, 0xC4);
@@ -68,7 +67,7 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
                 new Node { Place = (74, 84, 552, 610), Clips = true, Children = [_gleam] },
                 new Picture(FrameOf(card.Rarity)) { Anchor = Anchor.Stretch },
                 new Picture(Pictures.CardNearPlate) { Place = (41, 647, 618, 220) },
-                new Label(card.Title) { Font = Title, Wraps = true, Place = (84, 665, 532, 174), Alpha = isFound ? 1 : MissingTitleAlpha },
+                new Label(card.Title) { Font = Title, Wraps = true, Place = (84, 665, 532, 174), Enabled = isFound },
                 gems,
             ],
         };
