@@ -24,6 +24,8 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     /// <summary>Where the light round an open chest comes from.</summary>
     public const float ChestHeight = 1200;
 
+    private const float FadeInTime = 0.5f;
+    private const float FadeOutTime = 0.25f;
     private const float FlightTime = 0.25f;
     private const float MakesRoomIn = 0.3f;
     private const float SmallChest = 0.74f;
@@ -72,7 +74,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     /// <summary>Raised when the window is about to close and a full album waits to be celebrated.</summary>
     public event Action? OnCollectButtonClicked;
 
-    protected override float FadeTime => 0.25f;
+    protected override float FadeTime => ActivatableState == ActivatableState.ToInactive ? FadeOutTime : FadeInTime;
 
     /// <summary>Creates the chest with this number, at its place on the screen; null if there is none.</summary>
     public static Figure? FindChest(int number)
