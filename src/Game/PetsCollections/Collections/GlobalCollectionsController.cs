@@ -88,7 +88,11 @@ public sealed class GlobalCollectionsController(
 
         foreach (var card in cards)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.CollectionsReceivedNewCard, ("cardTitle", card.title));
+            log.Info($"Opened card: [{card.id}] {card.title} {card.rarity}");
+            if (!build.DebugCollectionsButtons)
+            {
+                analytics.LogAppEvent(AnalyticsAppEvent.CollectionsReceivedNewCard, ("cardTitle", card.title));
+            }
         }
 
         string items = string.Join(", ", cards.Select(static card => card.id.ToString(CultureInfo.InvariantCulture)));
