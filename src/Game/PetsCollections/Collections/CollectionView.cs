@@ -15,6 +15,9 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 public sealed class CollectionView : Node
 {
     private const float SparkTime = 1.5f;
+    private const float DimAlpha = 0.3f;
+    private const float DimTime = 0.5f;
+    private const float BrightenTime = 1;
 
     /// <summary>Where an album has its emblem.</summary>
     public static readonly Place EmblemPlace = (73, 71, 132, 132);
@@ -29,6 +32,7 @@ public sealed class CollectionView : Node
         Speed = 0, Life = (0.6f, 0.9f), Size = (56, 80), EndSize = 0.5f, FadeIn = 0.3f, FadeOut = 0.5f, Spin = 60,
     };
 
+    private readonly Picture _fullBackground = new(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) };
     private readonly Emitter _sparks = new(Spark) { Place = (10, 10, 244, 260) };
     private readonly bool _waits;
 
@@ -40,7 +44,7 @@ public sealed class CollectionView : Node
         var cover = isFull ? Pictures.CollectionsAlbumFull : CoverOf(collection.Id);
         Button button = new(
             new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() },
-            [.. Cover(collection)])
+            [.. Emblem(collection), ProgressBar(collection)])
         {
             Place = (0, 0, 264, 330), Pressed = open,
         };
@@ -49,7 +53,7 @@ public sealed class CollectionView : Node
             Children =
             [
                 new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold },
-                new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) },
+                _fullBackground,
             ];
         }
         else if (collection.CompletedCount > 0 && !isFull)
@@ -75,18 +79,11 @@ public sealed class CollectionView : Node
     }
 
     /// <summary>The emblem of an album, and how many of its cards are there.</summary>
-    public static IEnumerable<Node> Cover(CombinedCollectionModel collection)
-    {
-        if (collection.Sprite is { } emblem)
-        {
-            yield return new Picture(emblem) { Place = EmblemPlace };
-        }
-
-        yield return new Label($"{collection.CompletedCount}/{collection.NeedCount}")
-        {
-            Font = Fonts.Heading, FontSize = 36, Place = (60, 232, 160, 48),
-        };
-    }
+    public static IEnumerable<Node> Cover(CombinedCollectionModel collection) =>
+    [
+        .. Emblem(collection),
+        new Label(CountOf(collection)) { Font = Fonts.Heading, FontSize = 36, Place = (60, 232, 160, 48) },
+    ];
 
     public static PictureId CoverOf(int id) => Bindings[Math.Abs(id - 1) % Bindings.Length];
 
@@ -102,8 +99,24 @@ public sealed class CollectionView : Node
         if (_waits)
         {
             Motions.Sequence().Wait(SparkTime).Call(() => _sparks.Burst(2)).SetLoops(-1).OwnedBy(this);
+            Motions.Sequence()
+                .Append(_fullBackground.FadeTo(DimAlpha, DimTime, from: 1))
+                .Append(_fullBackground.FadeTo(1, BrightenTime, from: DimAlpha))
+                .SetLoops(-1).OwnedBy(this);
         }
     }
+
+    private static IEnumerable<Node> Emblem(CombinedCollectionModel collection) =>
+        collection.Sprite is { } emblem ? [new Picture(emblem) { Place = EmblemPlace }] : [];
+
+    private static string CountOf(CombinedCollectionModel collection) => $"{collection.CompletedCount}/{collection.NeedCount}";
+
+    private static Bar ProgressBar(CombinedCollectionModel collection) => new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.6f)
+    {
+        Place = (48, 226, 184, 60),
+        Value = (float)collection.CompletedCount / collection.NeedCount,
+        Children = [new Label(CountOf(collection)) { Font = Fonts.Counter, FontSize = 36, Anchor = Anchor.Center }],
+    };
 }
 
 /// <summary>An album that a later village opens. Its emblem shows through the chains.</summary>
