@@ -20,7 +20,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float GoodsTime = 0.25f;
     private const float BreathTime = 0.8f;
 
-    private readonly List<(RewardItem Reward, RewardItemView View)> _goods = [];
+    private readonly List<(RewardItem Reward, Node View)> _goods = [];
     [Inject] private readonly Stage _stage = null!;
     private PlayerPanel? _counters;
     private bool _isPaying;
@@ -52,9 +52,12 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         return new Picture(Pictures.WindowRibbon) { Place = place, Unit = place.Height / 170, Children = [word] };
     }
 
-    protected void Offer(RewardItem reward, float width, float height)
+    protected void Offer(RewardItem reward, float width, float height) =>
+        Offer(reward, new RewardItemView(reward, width, height, GoodsPictures.Of(reward)));
+
+    /// <summary>Offers something that is shown in a way of its own.</summary>
+    protected void Offer(RewardItem reward, Node view)
     {
-        RewardItemView view = new(reward, width, height, GoodsPictures.Of(reward));
         _goods.Add((reward, view));
         Goods.Add(view);
     }
@@ -75,15 +78,18 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     protected override void Begin()
     {
-        foreach (var (place, (_, view)) in _goods.Index())
+        foreach (var (place, view) in Goods.Children.OfType<RewardItemView>().Index())
         {
             view.Scale = 0;
             Motions.Sequence().Wait(GoodsApart * (place + 1)).Call(view.CountUp).Append(Pop(view, GoodsTime)).OwnedBy(view);
         }
 
-        CollectButton.ScaleTo(1.04f, BreathTime, from: 1)
-            .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
+        Breathe();
     }
+
+    /// <summary>Draws the eye to the button.</summary>
+    protected void Breathe() => CollectButton.ScaleTo(1.04f, BreathTime, from: 1)
+        .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(CollectButton);
 
     // The window stays until the last coin has arrived, so that what comes next waits for it.
     protected override void Update()

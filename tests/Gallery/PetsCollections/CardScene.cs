@@ -133,6 +133,12 @@ public sealed class AlbumPet : AlbumParty
     protected override int FullAlbum => 1;
 }
 
+/// <summary>A full album that pays a chest, which has the longest name.</summary>
+public sealed class AlbumChest : AlbumParty
+{
+    protected override int FullAlbum => 7;
+}
+
 /// <summary>A wooden chest with three cards.</summary>
 public sealed class ChestWooden : CardScene
 {

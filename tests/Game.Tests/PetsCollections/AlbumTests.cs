@@ -28,7 +28,24 @@ public sealed class AlbumTests
         Assert.True(opening.IsCompletedSuccessfully);
         Assert.Equal(3, Album(game).Cards.Sum(static card => card.Count.CurrentValue));
         Assert.Null(Find<ChestWindow>(game));
+        Assert.Equal(3, game.Game.Systems.Log.Recent.Count(static line => line.Text.StartsWith("Opened card: [", StringComparison.Ordinal)));
     });
+
+    [Fact]
+    public void The_party_names_its_rewards_and_counts_them_one_after_another() => PlayedGame.Play(
+        newcomer: FillTwoAlbums,
+        play: game =>
+        {
+            var album = game.Container.Resolve<ICombinedCollectionsModel>().Collections[2];
+            var party = game.Container.Resolve<IWindowManager>().Show(new CollectionCompletedWindow(album));
+            var lines = party.FindAll<CollectionRewardController>().Select(static line => line.Find<Label>()!).ToArray();
+
+            game.Until(() => lines[1].Text != "", what: "the second reward is counted");
+            Assert.Equal(("2.9M coins", ""), (lines[0].Text, lines[2].Text));
+            game.Run(2);
+
+            Assert.Equal(["2.9M coins", "60 energy", "Treats x3"], lines.Select(static line => line.Text));
+        });
 
     [Fact]
     public void The_last_card_brings_the_party_and_the_party_pays_once() => Play(village: 4, play: game =>

@@ -22,33 +22,36 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>Celebrates a full album, counts its rewards up and pays them.</summary>
 public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWindow>, IWindowAnalytics
 {
-    private const float PopTime = 0.35f;
-    private const float RibbonTime = 0.25f;
+    private const float StepTime = 0.25f;
+    private const float CountTime = 0.75f;
+    private const float RibbonScale = 4;
+    private const float LightDegreesPerSecond = 90;
     private const float PartyTime = 0.9f;
     private const float PartyStays = 4;
     private const int ShownRewards = 3;
+    private const float RewardsWidth = 1020;
+    private const float WidestReward = 440;
 
     private readonly CombinedCollectionModel _currentCollection;
+    private readonly List<(CollectionRewardSettings Reward, CollectionRewardController Line)> _rewards = [];
     private readonly Node _ribbon = Ribbon(Texts.CollectionWindowCompletedTitle, (110, 190, 860, 229), 88);
     private readonly Node _album;
     private readonly Party _party = new() { Place = (0, 0, 1080, 1080) };
-    private readonly Label _titleText = new("") { Font = Fonts.Spin, FontSize = 54, Place = (90, 966, 900, 76) };
-    private readonly Label _petText = new(Texts.CollectionWindowCompletedRewardPet)
-    {
-        Font = Fonts.Heading, FontSize = 38, Place = (48, 220, 188, 60),
-    };
-
+    private readonly Label _titleText = new("") { Font = Fonts.Spin, FontSize = 54, Place = (90, 956, 900, 76) };
+    private readonly Label _youWonText = new(Texts.CollectionWindowCompletedWonLabel) { Font = Fonts.Counter, Place = (90, 1060, 900, 60) };
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
     [Inject] private readonly IVillageModel _village = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
+    private Sequence? _startSequence;
 
     public CollectionCompletedWindow(CombinedCollectionModel collection)
-        : base(720, Texts.CommonCollect, (280, 1470, 520, 164), Glory.Cards)
+        : base(720, Texts.CommonCollect, (280, 1490, 520, 164), Glory.Cards)
     {
         _currentCollection = collection;
-        Goods.Place = (60, 1080, 960, 300);
+        Find<Spinner>()!.DegreesPerSecond = LightDegreesPerSecond;
+        Goods.Place = ((Stage.Width - RewardsWidth) / 2, 1134, RewardsWidth, 300);
         _album = new Node
         {
             Place = (340, 452, 400, 500),
@@ -66,10 +69,12 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
             _album.Insert(1, new Picture(emblem) { Place = (107, 108, 210, 210) });
         }
 
-        Children = [_party, _ribbon, _album, _titleText, Goods, CollectButton];
-        foreach (var reward in collection.Rewards.Take(ShownRewards))
+        Children = [_party, _ribbon, _album, _titleText, _youWonText, Goods, CollectButton];
+        CollectionRewardSettings[] rewards = [.. collection.Rewards.Take(ShownRewards)];
+        float width = Math.Min(WidestReward, ((RewardsWidth + Goods.Spacing) / Math.Max(1, rewards.Length)) - Goods.Spacing);
+        foreach (var reward in rewards)
         {
-            Show(reward);
+            Show(reward, width);
         }
     }
 
@@ -84,49 +89,101 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     protected override void Created()
     {
         _titleText.SetKey(Texts.CollectionWindowCompletedText, new Translated(_texts, _currentCollection.Title));
-        if (PetVisits.LaterVillage(_village, _settings) is { } later)
+        foreach (var (reward, line) in _rewards)
         {
-            _petText.SetKey(Texts.CollectionWindowCompletedRewardPetLater, later);
+            if (reward.type == CollectionDataRewardType.Chest)
+            {
+                line.SetKey(NameOfChest(reward.value));
+            }
+            else if (reward.type == CollectionDataRewardType.UnlockPet)
+            {
+                Name(reward.value, line);
+            }
         }
     }
 
     protected override void Begin()
     {
-        base.Begin();
         _audioManager.PlaySound(Sounds.AlbumFilled);
-        _ribbon.ScaleTo(1, RibbonTime, from: 2.5f).OwnedBy(this);
-        Pop(_album, PopTime).OwnedBy(this);
-        Motions.Wait(0.5f, () => _party.Fall(PartyTime, PartyStays)).OwnedBy(this);
+        (_ribbon.Scale, _youWonText.Scale, _album.Scale, _titleText.Scale, Goods.Scale, CollectButton.Scale) = (RibbonScale, 0, 0, 0, 0, 0);
+        _startSequence = Motions.Sequence().OwnedBy(this)
+            .Append(_ribbon.ScaleTo(1, StepTime, from: RibbonScale)).Join(Pop(_youWonText, StepTime))
+            .Append(Pop(_album, StepTime)).Join(Pop(_titleText, StepTime)).Call(() => _party.Fall(PartyTime, PartyStays))
+            .Append(Pop(Goods, StepTime)).Join(Pop(CollectButton, StepTime)).InsertCall(3 * StepTime, Breathe);
+        foreach (var (place, (reward, line)) in _rewards.Index())
+        {
+            if (CountUp(reward, line) is { } count)
+            {
+                _startSequence = place == 0 ? _startSequence.Join(count) : _startSequence.Append(count);
+            }
+        }
+    }
+
+    protected override Task Collect()
+    {
+        // The player sees the whole sums before they fly to the counters.
+        _startSequence?.Complete();
+        return base.Collect();
     }
 
     protected override Task Claim() => _controller.Collect(_currentCollection.Id);
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick)
+        if (touch.IsClick && CollectButton.Scale > 0)
         {
             CollectButton.Click();
         }
     }
 
-    private void Show(CollectionRewardSettings reward)
+    private void Show(CollectionRewardSettings reward, float width)
     {
         if (RewardItem.Of(reward.type, reward.value) is { } goods)
         {
-            Offer(goods, 284, 300);
+            CollectionRewardController line = new(GoodsPictures.Of(goods), width);
+            _rewards.Add((reward, line));
+            Offer(goods, line);
         }
         else if (reward.type == CollectionDataRewardType.UnlockPet)
         {
-            Goods.Add(new Picture(Pictures.WindowGoods)
+            _rewards.Add((reward, Goods.Add(new CollectionRewardController(new PictureId($"pet/{reward.value}-face"), width))));
+        }
+    }
+
+    private void Name(string pet, CollectionRewardController line)
+    {
+        if (PetVisits.LaterVillage(_village, _settings) is { } later)
+        {
+            line.SetKey(Texts.CollectionWindowCompletedRewardPetLater, later);
+        }
+        else
+        {
+            TextKey name = new(CollectionDataRewardType.UnlockPet.GetRewardName() + pet);
+            line.SetKey(Texts.CollectionWindowCompletedRewardPet, new Translated(_texts, name));
+        }
+    }
+
+    // The line stays empty until its turn has come.
+    private Tween? CountUp(CollectionRewardSettings reward, CollectionRewardController line)
+    {
+        TextKey? key = reward.type switch
+        {
+            CollectionDataRewardType.Coins => Texts.CollectionWindowCompletedRewardCoins,
+            CollectionDataRewardType.Energy => Texts.CollectionWindowCompletedRewardSpins,
+            CollectionDataRewardType.Food => Texts.CollectionWindowCompletedRewardFood,
+            CollectionDataRewardType.PetExperience => Texts.CollectionWindowCompletedRewardPetExp,
+            _ => null,
+        };
+        return key is { } text && RewardItem.Of(reward.type, reward.value) is { Amount: > 0 and var amount }
+            ? Motions.Count(0, amount, Write, CountTime)
+            : null;
+
+        void Write(long now)
+        {
+            if (now > 0)
             {
-                Width = 284,
-                Height = 300,
-                Children =
-                [
-                    new Picture(new PictureId($"pet/{reward.value}-face")) { Place = (35, 0, 214, 214) },
-                    _petText,
-                ],
-            });
+                line.SetKey(text, reward.type == CollectionDataRewardType.Coins ? RewardText.Short(now) : $"{now}");
+            }
         }
     }
 }
