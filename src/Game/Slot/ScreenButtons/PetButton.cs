@@ -1,6 +1,6 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
@@ -16,26 +16,25 @@ public sealed class PetButton : RoundButton
     private const float FloatHeight = 15;
     private const float FloatTime = 2;
 
-    private readonly Picture _face;
+    private readonly Node _rawImage;
     private readonly Picture _prison;
     private readonly FadingPanel _labelInCloud;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly Live<ISlotGameController> _slotGameController = null!;
     [Inject] private readonly Live<ICameraMovementController> _cameraMovementController = null!;
+    [Inject] private readonly PetCameraRenderTextureManager _manager = null!;
     [Inject(Optional = true)] private readonly IPetsModel? _petsModel;
     [Inject(Optional = true)] private readonly IPetsController? _petsController;
 
     public PetButton()
-        : this(
-            new Picture(new PictureId("pet/racoon-face")) { Place = (23, 20, 110, 110), Enabled = false },
-            Icon(Pictures.IconPet, RoundStyle.OnFoot))
+        : this(new Node { Place = (14, 6, 130, 130), Enabled = false }, Icon(Pictures.IconPet, RoundStyle.OnFoot))
     {
     }
 
-    private PetButton(Picture face, Picture prison)
-        : base(RoundStyle.OnFoot, new(596, 1692), Texts.NavPetsCaption, face, prison)
+    private PetButton(Node rawImage, Picture prison)
+        : base(RoundStyle.OnFoot, new(596, 1692), Texts.NavPetsCaption, rawImage, prison)
     {
-        (_face, _prison) = (face, prison);
+        (_rawImage, _prison) = (rawImage, prison);
         Add(_labelInCloud = new FadingPanel
         {
             Place = (92, -62, 118, 92),
@@ -72,10 +71,11 @@ public sealed class PetButton : RoundButton
     private void Show(IPet? pet)
     {
         bool isOpen = pet is { IsOpen: true }, isAwake = pet?.RemainingActivationTime.CurrentValue > 0;
-        (_face.Enabled, _prison.Enabled) = (isOpen, !isOpen);
+        (_rawImage.Enabled, _prison.Enabled) = (isOpen, !isOpen);
+        _rawImage.DestroyChildren();
         if (isOpen)
         {
-            _face.Id = new PictureId($"pet/{pet!.ID}-face{(isAwake ? "" : "-asleep")}");
+            _rawImage.Add(new Mirror(_manager.GetAnimatorController(pet!.ID)) { Anchor = Anchor.Stretch, Touchable = false });
         }
 
         _labelInCloud.Show(isOpen && !isAwake);
