@@ -18,8 +18,9 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 /// <summary>The player lets a new pet out of its cage, and is congratulated.</summary>
 public sealed class PetOpening : Node
 {
-    private const float PulseScale = 1.15f;
+    private const float PulseScale = 1.25f;
     private const float PulseTime = 1;
+    private const float OpeningTime = 1;
     private const float EffectTime = 2;
     private const float PartyFalls = 0.9f;
     private const float PartyStays = 2.6f;
@@ -59,8 +60,16 @@ public sealed class PetOpening : Node
     public async Task OpenNewPet(IPet pet, PetPodium podium, Button selectButton, Action freed)
     {
         await AwaitClick(podium);
+        podium.ShowPetOpenEffect(true);
+        var opening = Motions.Wait(OpeningTime, static () => { }).OwnedBy(this);
         _persistentManager.Persist(new PetOpenEventPersistent { PetType = pet.Bonus }, asPlayerPrefs: true);
-        await Tell(pet);
+        bool isKnown = await Tell(pet);
+        await opening;
+        if (isKnown)
+        {
+            _petsController.SetOpenAnimationIsPassed(pet.ID);
+        }
+
         if (!Exists)
         {
             return;
@@ -86,6 +95,7 @@ public sealed class PetOpening : Node
             return;
         }
 
+        podium.ShowPetOpenEffect(false);
         selectButton.Interactable = true;
         await greeted.Task;
         selectButton.Clicked -= greet;
@@ -98,7 +108,7 @@ public sealed class PetOpening : Node
         Action open = () => opened.TrySetResult();
         PetOpenButton.Enabled = true;
         PetOpenButton.Clicked += open;
-        var pulse = PetOpenButton.ScaleTo(PulseScale, PulseTime, from: 1)
+        var pulse = PetOpenButton.Caption!.ScaleTo(PulseScale, PulseTime, from: 1)
             .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(PetOpenButton);
         podium.Rock(true);
         await opened.Task;
@@ -108,8 +118,8 @@ public sealed class PetOpening : Node
         PetOpenButton.Enabled = false;
     }
 
-    // The pet is free as soon as the server knows it, and the player can't leave before.
-    private async Task Tell(IPet pet)
+    // Returns whether the server knows that the pet is free. The player can't leave before.
+    private async Task<bool> Tell(IPet pet)
     {
         PetsIsOpeningAnimationPassedRequest request = new(pet.ID);
         while (await _restService.Get(request) is not { successful: true })
@@ -118,11 +128,11 @@ public sealed class PetOpening : Node
             await _internetController.RequireInternetAvailable(false);
             if (!Exists)
             {
-                return;
+                return false;
             }
         }
 
-        _petsController.SetOpenAnimationIsPassed(pet.ID);
+        return true;
     }
 
     private void Celebrate()

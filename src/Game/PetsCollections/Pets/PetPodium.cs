@@ -18,6 +18,8 @@ public sealed class PetPodium : Node
     private const float FloatHeight = 15;
     private const float RockTime = 0.5f;
     private const float RockAngle = 3;
+    private const float TrembleTime = 0.05f;
+    private const float TrembleAngle = 1.2f;
     private const float HopTime = 0.4f;
     private const float CageRises = 620;
     private const float CageTurns = 14;
@@ -27,8 +29,20 @@ public sealed class PetPodium : Node
 
     private static readonly Place Free = (240, 600, 600, 600);
 
+    private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
+
     // At 80 % of its size a pet's foot stands on the floor of the cage.
     private static readonly Place Caged = (300, 691, 480, 480);
+
+    private readonly FadingPanel _petOpenEffect = new()
+    {
+        Place = (40, 420, 1000, 1000),
+        Children =
+        [
+            new Spinner(Pictures.FxRaysWhite) { Anchor = Anchor.Stretch, DegreesPerSecond = 30, Color = Gold },
+            new Picture(Pictures.SymbolGlow) { Anchor = Anchor.Stretch },
+        ],
+    };
 
     private readonly Node _slide;
     private readonly Picture _pillow = new(Pictures.PetPillow) { Place = Free };
@@ -54,7 +68,7 @@ public sealed class PetPodium : Node
             ],
         };
         _balloonPlace = new Node { Place = (660, 500, 380, 220), Children = [LabelInCloud] };
-        Children = [_slide = new Node { Anchor = Anchor.Stretch, Children = [_pillow, _imageCage] }, _balloonPlace];
+        Children = [_petOpenEffect, _slide = new Node { Anchor = Anchor.Stretch, Children = [_pillow, _imageCage] }, _balloonPlace];
     }
 
     /// <summary>What a hungry pet thinks.</summary>
@@ -104,6 +118,7 @@ public sealed class PetPodium : Node
     /// <summary>The cage flies off, and the pet jumps out of it for joy.</summary>
     public void Greet(IPet pet)
     {
+        Rock(false);
         Show(pet);
         _pet!.ScaleTo(1, HopTime, from: Caged.Width / Free.Width).SetEase(Ease.BackOut).OwnedBy(this);
         _manager.GetAnimatorController(pet.ID).LevelUp(AwakeWhenFree);
@@ -121,12 +136,25 @@ public sealed class PetPodium : Node
         _slide.Rotation = 0;
         if (isRocking)
         {
-            _rocking = Motions.To(-RockAngle, RockAngle, RockTime, angle => _slide.Rotation = angle)
-                .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+            Sway(RockAngle, RockTime);
+        }
+    }
+
+    /// <summary>Light breaks out behind the cage, which trembles until the pet is free.</summary>
+    public void ShowPetOpenEffect(bool isShown)
+    {
+        _petOpenEffect.Show(isShown);
+        if (isShown)
+        {
+            Sway(TrembleAngle, TrembleTime);
         }
     }
 
     protected override void Created() =>
         Motions.To(0, FloatHeight, FloatTime, height => LabelInCloud.Y = height)
             .SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+
+    private void Sway(float angle, float seconds) =>
+        _rocking = Motions.To(-angle, angle, seconds, now => _slide.Rotation = now)
+            .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
 }
