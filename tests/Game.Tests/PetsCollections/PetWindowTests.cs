@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -48,6 +49,8 @@ public sealed class PetWindowTests : IDisposable
         Game.Run(1);
         Assert.True(Window.IsActive);
         Game.Click(Window.PetOpenButton);
+        Game.Run(0.9);
+        Assert.False(Window.CurrentPet.OpeningAnimationPassed);
         Game.Until(() => Window.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be taken along");
         Game.Run(0.5);
         Game.Click(Window.SelectButton);
@@ -64,6 +67,10 @@ public sealed class PetWindowTests : IDisposable
         var window = Window;
         Game.Click(window.CloseButton);
         Game.Until(() => !window.Exists, what: "the player is back at the reels");
+        Assert.Equal(
+            ["Current pet: pet.name." + found, "PetWindow is Activate", $"Training pet.name.{found}.", "PetWindow is Deactivate"],
+            Game.Game.Systems.Log.Recent.Select(static line => line.Text)
+                .Where(static text => text.Contains("pet.name.", StringComparison.Ordinal) || text.StartsWith("PetWindow", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -147,8 +154,8 @@ public sealed class PetWindowTests : IDisposable
         }
 
         Watch(6);
-        int next = seen.FindIndex(static text => text.EndsWith("/ 2,000", StringComparison.Ordinal));
-        Assert.Equal(("1,000 / 1,000", "0 / 2,000", "500 / 2,000"), (seen[next - 1], seen[next], seen[^1]));
+        int next = seen.FindIndex(static text => text.EndsWith("/2000", StringComparison.Ordinal));
+        Assert.Equal(("1000/1000", "0/2000", "500/2000"), (seen[next - 1], seen[next], seen[^1]));
 
         void Watch(double seconds)
         {
@@ -169,6 +176,8 @@ public sealed class PetWindowTests : IDisposable
         Begin(villageLevel: 4);
         Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
         OpenWindow();
+        int sounds = 0;
+        Game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
 
         Game.Drag(new(800, 900), new(300, 900), seconds: 1);
         Game.Run(1);
@@ -179,7 +188,7 @@ public sealed class PetWindowTests : IDisposable
         Game.Drag(new(300, 900), new(800, 900), seconds: 0.1);
         Game.Run(1);
 
-        Assert.Equal("racoon", Window.CurrentPet.ID);
+        Assert.Equal(("racoon", 2), (Window.CurrentPet.ID, sounds));
     }
 
     [Fact]

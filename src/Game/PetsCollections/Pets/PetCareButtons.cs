@@ -59,7 +59,7 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(
         {
             _petsModel.CountFeed.Subscribe(count =>
             {
-                Count.Text = "x" + StringFormatHelper.ConvertValueToKPrefix(count);
+                Count.SetKey(Texts.EmptyTextFieldParam1, StringFormatHelper.ConvertValueToKPrefix(count));
                 LooksDisabled = count <= 0;
             }).AddTo(Lifetime);
             return;

@@ -1,9 +1,9 @@
+using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using R3;
 
@@ -23,7 +23,6 @@ public sealed class PetHeader : FadingPanel
 
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
-    private readonly Node _awake;
     [Inject] private readonly IPetsModel _petsModel = null!;
     private IPet? _pet;
     private Motion? _levelUpTween;
@@ -42,7 +41,7 @@ public sealed class PetHeader : FadingPanel
                 [
                     Exp,
                     new Picture(Pictures.IconStar) { Place = (190, 348, 136, 136), Children = [_level] },
-                    _awake = new Node
+                    new Node
                     {
                         Place = (350, 1180, 380, 112),
                         Children =
@@ -113,8 +112,7 @@ public sealed class PetHeader : FadingPanel
             return;
         }
 
-        long remaining = Math.Max(0, _pet.RemainingActivationTime.CurrentValue);
-        _awake.Enabled = remaining > 0;
-        _timeLeftActivate.Text = StringFormatHelper.ConvertTimeToCountdown(TimeSpan.FromMilliseconds(remaining));
+        var remaining = TimeSpan.FromMilliseconds(Math.Max(0, _pet.RemainingActivationTime.CurrentValue));
+        _timeLeftActivate.Text = string.Create(CultureInfo.InvariantCulture, $"{(long)remaining.TotalHours:00}:{remaining:mm\\:ss}");
     }
 }

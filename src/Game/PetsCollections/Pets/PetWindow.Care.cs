@@ -51,8 +51,17 @@ public sealed partial class PetWindow
             float travel = touch.Travel.X / Touches.Inch;
             if (!HasRested() && _swipeSpeed >= LeastSwipeSpeed && Math.Abs(travel) >= LeastSwipe)
             {
-                Browse(travel < 0 ? 1 : -1);
+                Press(travel < 0 ? _nextPet : _previousPet);
             }
+        }
+    }
+
+    // A swipe counts as a tap on the arrow that shows the same pet.
+    private void Press(Button arrow)
+    {
+        if (arrow.Enabled && !_isPetTransaction)
+        {
+            arrow.Click();
         }
     }
 
@@ -112,6 +121,7 @@ public sealed partial class PetWindow
     private void Show(IPet pet)
     {
         _currentPet = pet;
+        _log.Info("Current pet: " + pet.Name.Key);
         int index = _petsModel.Pets.Index().First(other => other.Item == pet).Index;
         _previousPet.Enabled = IsUnlocked && index > 0;
         _nextPet.Enabled = IsUnlocked && index < _petsModel.Pets.Count - 1;
@@ -210,6 +220,7 @@ public sealed partial class PetWindow
             return;
         }
 
+        _log.Info($"Training {pet.Name.Key}.");
         var figure = _podium.Figure;
         figure.AwaitsLesson = true;
         var lesson = _addExpButton.LooksDisabled && _petsModel.CountBoosters.CurrentValue > 0

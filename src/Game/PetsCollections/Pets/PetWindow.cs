@@ -2,6 +2,7 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
@@ -51,6 +52,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     [Inject] private readonly IWindowEvents _windowEvents = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly Log _log = null!;
     private IPet? _currentPet;
     private bool _isPetTransaction;
 
@@ -184,6 +186,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
         if (Exists)
         {
             ActivatableState = ActivatableState.Active;
+            _log.Info("PetWindow is Activate");
             _cloudsOverlayController.Hide().Forget();
         }
     }
@@ -198,6 +201,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
         }
 
         ActivatableState = ActivatableState.Inactive;
+        _log.Info("PetWindow is Deactivate");
     }
 
     // After the game was minimised, the player is back at the screen behind this room.

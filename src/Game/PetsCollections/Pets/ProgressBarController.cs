@@ -54,6 +54,6 @@ public sealed class ProgressBarController : Bar
     private void Show(float value)
     {
         Value = value / _maxValue;
-        _text.SetText(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Round(value):#,0} / {_maxValue:#,0}"));
+        _text.SetText(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Round(value):0}/{_maxValue:0}"));
     }
 }
