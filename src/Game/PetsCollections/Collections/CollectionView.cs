@@ -32,7 +32,16 @@ public sealed class CollectionView : Node
         Speed = 0, Life = (0.6f, 0.9f), Size = (56, 80), EndSize = 0.5f, FadeIn = 0.3f, FadeOut = 0.5f, Spin = 60,
     };
 
-    private readonly Picture _fullBackground = new(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) };
+    private readonly Node _fullBackground = new()
+    {
+        Anchor = Anchor.Stretch,
+        Children =
+        [
+            new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold },
+            new Picture(Pictures.SymbolGlow) { Place = (-80, -50, 420, 420) },
+        ],
+    };
+
     private readonly Emitter _sparks = new(Spark) { Place = (10, 10, 244, 260) };
     private readonly bool _waits;
 
@@ -50,11 +59,7 @@ public sealed class CollectionView : Node
         };
         if (_waits)
         {
-            Children =
-            [
-                new Spinner(Pictures.FxRaysWhite) { Place = (-130, -90, 520, 520), DegreesPerSecond = 15, Color = Gold },
-                _fullBackground,
-            ];
+            Add(_fullBackground);
         }
         else if (collection.CompletedCount > 0 && !isFull)
         {
