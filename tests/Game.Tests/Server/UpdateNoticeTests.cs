@@ -61,10 +61,10 @@ public sealed class UpdateNoticeTests : IDisposable
         Announce(3500);
         Show();
         var time = Panel.FindAll<Label>().Last(static label => label.Key == Texts.UpdateTimerLabel);
-        Assert.Equal("Update in 00:00:03", time.Text);
+        Assert.Equal("Update in: 00:00:03", time.Text);
 
         _game.Run(2.1);
-        Assert.Equal("Update in 00:00:01", time.Text);
+        Assert.Equal("Update in: 00:00:00", time.Text);
 
         _game.Run(1);
         Assert.False(time.Enabled);

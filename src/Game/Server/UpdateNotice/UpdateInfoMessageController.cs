@@ -87,7 +87,7 @@ public sealed class UpdateInfoMessageController : Node
 
     private static void Hide(UpdateInfoView view)
     {
-        if (!view.IsHidden)
+        if (view.IsShowen)
         {
             view.ForceHide();
         }

@@ -30,6 +30,8 @@ public abstract class UpdateInfoView : Node
 
     public bool IsHidden { get; private set; } = true;
 
+    public bool IsShowen => !IsHidden;
+
     /// <summary>Where the time is written.</summary>
     protected abstract Label Timer { get; }
 
@@ -41,15 +43,22 @@ public abstract class UpdateInfoView : Node
     public virtual void DataUpdateHandler(ServerDataModel data)
     {
         var left = TimeSpan.FromMilliseconds(data.untilNewVersionTimeMillis);
-        Write(left);
+        if (left >= Second)
+        {
+            Write(left);
+        }
+
         _countdown.Disposable = Clockwork.Every(Second).Subscribe(passed =>
         {
-            left -= passed;
-            Write(left);
             if (left < Second)
             {
                 _countdown.Disposable = null;
+                EndCountdown();
+                return;
             }
+
+            left = left > passed ? left - passed : TimeSpan.Zero;
+            Write(left);
         });
     }
 
@@ -59,15 +68,8 @@ public abstract class UpdateInfoView : Node
 
     private void Write(TimeSpan left)
     {
-        if (left < Second)
-        {
-            EndCountdown();
-        }
-        else
-        {
-            Timer.Enabled = true;
-            Timer.SetKey(Texts.UpdateTimerLabel, $"{(int)left.TotalHours:00}:{left:mm\\:ss}");
-        }
+        Timer.Enabled = true;
+        Timer.SetKey(Texts.UpdateTimerLabel, $"{(int)left.TotalHours:00}:{left:mm\\:ss}");
     }
 
     private Motion Move(bool isHidden)
