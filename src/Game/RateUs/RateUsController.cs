@@ -30,7 +30,8 @@ public sealed class RateUsController(
     ProjectBuildSettings buildSettings,
     SupportDesk supportDesk,
     IWebPages webPages,
-    Preferences preferences) : IRateUsController, IDisposable
+    Preferences preferences,
+    Log log) : IRateUsController, IDisposable
 {
     private const string ShowedKey = "__RATE_US";
     private const string PresentTakenKey = "__RATE_US_PRESENT";
@@ -130,10 +131,22 @@ public sealed class RateUsController(
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
-                webPages.Open(buildSettings.StorePage);
-                Finish();
+                OpenStore();
             }))
             .ShowWindow(windowManager);
+
+    // Who doesn't get there is asked again.
+    private void OpenStore()
+    {
+        if (webPages.Open(buildSettings.StorePage))
+        {
+            Finish();
+            return;
+        }
+
+        log.Error($"[RateUsController]: Request Review caught error! Error: {buildSettings.StorePage} doesn't open.");
+        log.Info($"UserId: {restService.UserId.CurrentValue}");
+    }
 
     private static Action<TemplateWindowButton, TemplateWindow> Then(Action next) => (button, window) =>
     {

@@ -100,6 +100,22 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
+    public void Who_doesnt_get_to_the_store_is_asked_again()
+    {
+        _pages.AreOutOfReach = true;
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Press(Texts.RateusButtonYes);
+        Press(Texts.RateusButtonSure);
+        Press(Texts.RateusButtonYes);
+
+        Events.OnGreatVillageFinished.OnNext(Unit.Default);
+        Game.Run(1);
+
+        Assert.NotNull(Find());
+        Assert.Equal((2, 0), (_begun, _ended));
+    }
+
+    [Fact]
     public void Who_has_something_to_say_is_led_to_those_who_listen()
     {
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
@@ -186,10 +202,12 @@ public sealed class RateUsTests : IDisposable
     {
         public List<string> Opened { get; } = [];
 
+        public bool AreOutOfReach { get; set; }
+
         public bool Open(string url)
         {
             Opened.Add(url);
-            return true;
+            return !AreOutOfReach;
         }
     }
 }
