@@ -12,4 +12,6 @@ public abstract class BlockingWindow<T> : DialogWindow<T>, IWindowAnalytics
         : base(art, title, text, Pictures.WindowCushion, Pictures.WindowLetter) => Order = order;
 
     protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
+
+    protected override (float Scale, float Seconds) Exit => (1, 0);
 }

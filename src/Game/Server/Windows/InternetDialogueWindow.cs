@@ -7,5 +7,5 @@ public sealed class InternetDialogueWindow()
 {
     public const string Id = nameof(InternetDialogueWindow);
 
-    protected override bool IsOpenAtOnce => true;
+    public override void Activate(bool immediately = false) => base.Activate(immediately: true);
 }
