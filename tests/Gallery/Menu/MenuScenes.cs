@@ -57,7 +57,7 @@ public class MenuClosed : SlotScene
     {
         public T GetSettings<T>()
             where T : class, ISettings =>
-            new MechanicsUnlockSettings { unlockWheelNecessaryLevel = level } as T
+            new MechanicsUnlockSettings { unlockWheelNecessaryLevel = level, unlockCardCollectionsNecessaryLevel = level } as T
             ?? new InitialSettings
             {
                 carelaneEnabled = true, carelaneFaqEnabled = true,

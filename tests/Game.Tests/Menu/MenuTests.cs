@@ -13,9 +13,11 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.Menu;
@@ -97,21 +99,40 @@ public sealed class MenuTests
         Assert.Equal((ChunksSettings.PlayerVillage, false), (game.Screens.CurrentSectorName, Menu(game).IsOpened));
     });
 
-    [Fact]
-    public void What_is_locked_stays_so() => PlayedGame.Play(game =>
-    {
-        Choose(game, Texts.MenuMapLabel);
-        Choose(game, Texts.MenuWheelLabel);
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(1, true, false)]
+    [InlineData(2, true, true)]
+    public void It_has_no_way_to_what_is_locked(int village, bool hasWheel, bool hasAlbums) => PlayedGame.Play(
+        game =>
+        {
+            game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
 
-        Assert.True(Menu(game).IsOpened);
-        Assert.IsAssignableFrom<MainScene>(game.Stage.Scene);
-        Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+            TextKey[] ways = [.. Menu(game).FindAll<MenuItemView>().Select(static item => item.Data.Text)];
+            Assert.Equal(
+                (hasWheel, hasAlbums, false),
+                (ways.Contains(Texts.MenuWheelLabel), ways.Contains(Texts.MenuAlbumsLabel), ways.Contains(Texts.MenuMapLabel)));
+        },
+        newcomer: player => player.State.Village = VillageState.Empty(village));
+
+    [Fact]
+    public void The_way_to_the_map_comes_when_the_village_is_whole() => PlayedGame.Play(game =>
+    {
+        game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+        foreach (var house in game.Container.Resolve<VillageModel>().HouseModels.Values)
+        {
+            house.SetNextSkin(HouseSkin.Farmer);
+            house.SetStatus(HouseStatus.Ok);
+        }
+
+        Choose(game, Texts.MenuMapLabel);
+        game.Until(() => game.Stage.Scene is not MainScene, what: "the map");
     });
 
     [Fact]
     public void The_shelves_of_albums_can_be_seen_from_the_first_village_on() => PlayedGame.Play(game =>
     {
-        Choose(game, Texts.MenuAlbumsLabel);
+        game.Screens.MoveToSectorByDirection(new(2, 0));
         game.Until(() => game.Screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.Collection }, what: "the shelves");
 
         Assert.NotEmpty(game.Stage.FindAll<LockedCollectionView>());

@@ -3,7 +3,7 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>Entries that belong together: places as tiles side by side, all others as rows on a tray.</summary>
+/// <summary>Entries that belong together: places as tiles, two in a row, all others as rows on a tray.</summary>
 internal sealed class MenuGroupView : Node
 {
     private const int Columns = 2;
@@ -17,8 +17,10 @@ internal sealed class MenuGroupView : Node
         {
             foreach (var (i, item) in items.Index())
             {
+                // The last tile fills a row that it has for itself.
+                float width = i % Columns == 0 && i == items.Count - 1 ? MenuItemView.RowWidth : item.Width;
                 item.Place =
-                    (i % Columns * (MenuItemView.TileWidth + Gap), i / Columns * (MenuItemView.TileHeight + Gap), item.Width, item.Height);
+                    (i % Columns * (MenuItemView.TileWidth + Gap), i / Columns * (MenuItemView.TileHeight + Gap), width, item.Height);
             }
 
             Height = ((items.Count + Columns - 1) / Columns * (MenuItemView.TileHeight + Gap)) - Gap;

@@ -26,7 +26,7 @@ internal sealed class MenuItemConfigurator(
     private readonly CompositeDisposable _waiting = [];
 
     /// <param name="actions">What the entries do.</param>
-    /// <param name="changed">Called when the locked entry of the map is unlocked.</param>
+    /// <param name="changed">Called when the way to the map opens, so that there is another entry.</param>
     public IReadOnlyList<MenuItemData> CreateItems(MenuActions actions, Action changed)
     {
         _waiting.Clear();
@@ -34,31 +34,38 @@ internal sealed class MenuItemConfigurator(
         container.TryResolve<CampaignModel>(out var campaign);
         container.TryResolve<IWheelModel>(out var wheel);
         var switches = settings.GetSettings<InitialSettings>();
-        int level = village?.Level ?? 0, wheelLevel = settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
+        var unlocks = settings.GetSettings<MechanicsUnlockSettings>();
+        int level = village?.Level ?? 0;
         List<MenuItemData> items =
         [
             new(MenuGroup.Places, Pictures.IconSlots, Texts.MenuSlotLabel, actions.GoToTheSlotMachine),
             new(MenuGroup.Places, Pictures.IconVillage, Texts.MenuVillageLabel, actions.GoToTheVillage),
-            new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
-            {
-                Lock = level >= wheelLevel ? null : (Texts.CollectionLock, $" {wheelLevel + 1}"),
-                HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
-            },
-            new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop),
-            new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop),
-            new(MenuGroup.News, Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews),
-
-            // Never locked, since a swipe leads to the albums, too. Each album says when it opens.
-            new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections),
-            new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
-            {
-                Lock = MapButtonAlgorithm.Execute(campaign, village, _waiting, changed)
-                    ? null
-                    : (Texts.MenuStarsLabel, $"{VillageSettingsRecord.AllStages}"),
-                HasNews = campaignNews.BadgeIsShowed.CurrentValue,
-            },
-            new(MenuGroup.News, Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard),
         ];
+        if (level >= unlocks.unlockWheelNecessaryLevel)
+        {
+            items.Add(new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
+            {
+                HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
+            });
+        }
+
+        items.Add(new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop));
+        items.Add(new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop));
+        items.Add(new(MenuGroup.News, Pictures.MenuNews, Texts.MenuNewsLabel, actions.ShowVillageNews));
+        if (level >= unlocks.unlockCardCollectionsNecessaryLevel)
+        {
+            items.Add(new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections));
+        }
+
+        if (MapButtonAlgorithm.Execute(campaign, village, _waiting, changed))
+        {
+            items.Add(new(MenuGroup.Places, Pictures.IconMap, Texts.MenuMapLabel, actions.GoToMap)
+            {
+                HasNews = campaignNews.BadgeIsShowed.CurrentValue,
+            });
+        }
+
+        items.Add(new(MenuGroup.News, Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard));
         if (build.EnabledFacebookFriends && facebook.Friends.Count > 0)
         {
             items.Add(new(MenuGroup.News, Pictures.MenuFriends, Texts.MenuFriendsLabel, actions.ShowFriends));

@@ -18,11 +18,6 @@ public enum MenuGroup
 /// <param name="OnButtonClick">What happens when the player chooses it.</param>
 public sealed record MenuItemData(MenuGroup Group, PictureId Icon, TextKey Text, Func<Task> OnButtonClick)
 {
-    /// <summary>What unlocks the entry, as a text and its number; null if the entry isn't locked.</summary>
-    public (TextKey Text, string Number)? Lock { get; init; }
-
-    public bool IsUnlocked => Lock is null;
-
     /// <summary>Whether something waits there for the player.</summary>
     public bool HasNews { get; init; }
 

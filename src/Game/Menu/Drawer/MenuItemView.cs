@@ -4,13 +4,10 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
-/// <summary>
-/// An entry of the menu: a tile for a place, a row for anything else. A locked tile says what unlocks it, and shakes when it is pressed.
-/// </summary>
+/// <summary>An entry of the menu: a tile for a place, a row for anything else.</summary>
 internal sealed class MenuItemView : TouchArea
 {
     public const float TileWidth = 204;
@@ -18,13 +15,11 @@ internal sealed class MenuItemView : TouchArea
     public const float RowWidth = 416;
     public const float RowHeight = 98;
 
-    private const float LockedAlpha = 0.5f;
     private const float PressedScale = 0.95f;
     private const float LabelWidth = 294;
 
     private static readonly FontStyle RowFont = new() { Size = 42 };
     private static readonly FontStyle TileFont = new() { Size = 32 };
-    private static readonly FontStyle LockFont = new() { Size = 31 };
 
     private readonly Node _face;
     [Inject] private readonly IAudioManager _audio = null!;
@@ -39,7 +34,7 @@ internal sealed class MenuItemView : TouchArea
             _face = new Node
             {
                 Anchor = Anchor.Stretch,
-                Children = data.Lock is { } reason ? LockedTile(reason.Text, reason.Number) : isTile ? Tile() : Row(),
+                Children = isTile ? Tile() : Row(),
             },
         ];
         Pressed += _ => _face.Scale = PressedScale;
@@ -49,32 +44,22 @@ internal sealed class MenuItemView : TouchArea
 
     public MenuItemData Data { get; }
 
-    /// <summary>Raised when the player chooses the entry, unless it is locked.</summary>
+    /// <summary>Raised when the player chooses the entry.</summary>
     public event Action<MenuItemData>? Chosen;
 
     private Node[] Tile() =>
     [
         new Picture(Pictures.MenuTile) { Anchor = Anchor.Stretch },
-        new Picture(Data.Icon) { Place = (54, 6, 96, 96) },
-        new Label(Data.Text) { Font = TileFont, Place = (24, 94, TileWidth - 48, 46) },
-        BadgeAt((136, 8, 52, 52)),
-    ];
-
-    private Node[] LockedTile(TextKey reason, string number) =>
-    [
         new Node
         {
-            Anchor = Anchor.Stretch,
-            Alpha = LockedAlpha,
+            Anchor = Anchor.Center, Width = TileWidth, Height = TileHeight,
             Children =
             [
-                new Picture(Pictures.MenuTile) { Anchor = Anchor.Stretch },
-                new Picture(Data.Icon) { Place = (68, 6, 68, 68) },
-                new Label(Data.Text) { Font = TileFont, Place = (24, 68, TileWidth - 48, 42) },
-                new Picture(Pictures.IconLock) { Place = (142, 10, 52, 52) },
+                new Picture(Data.Icon) { Place = (54, 6, 96, 96) },
+                new Label(Data.Text) { Font = TileFont, Place = (24, 94, TileWidth - 48, 46) },
+                BadgeAt((136, 8, 52, 52)),
             ],
         },
-        new Label(reason, number) { Font = LockFont, Place = (8, 102, TileWidth - 16, 42) },
     ];
 
     private Node[] Row() =>
@@ -93,13 +78,6 @@ internal sealed class MenuItemView : TouchArea
 
     private void Choose()
     {
-        if (!Data.IsUnlocked)
-        {
-            _audio.PlaySound(Sounds.Refuse);
-            _face.Refuse();
-            return;
-        }
-
         _audio.PlaySound(Sounds.ButtonOnclick);
         Chosen?.Invoke(Data);
     }
