@@ -72,7 +72,6 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
 
         ActivatableState = ActivatableState.ToInactive;
-        _screen.FillUp();
         FadeTo(this, 0, FadeDuration, () =>
         {
             Container!.Unbind<LoaderHintScreen>();
@@ -134,6 +133,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         int lastVersion = _preferences.GetInt(LastVersionKey);
         if (lastVersion != 0 && lastVersion != version)
         {
+            _log.Info("Clearing all cache.");
             _preferences.Delete(FirstDownloadTextShowedKey);
         }
 
@@ -150,11 +150,11 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
             : null;
         if (type is null)
         {
-            _screen.ShowButtons();
+            _screen.TurnSpinnerOff();
             return;
         }
 
-        _screen.ShowSpinner();
+        _screen.TurnSpinnerOn();
         _screen.ShowBar();
         await Login(type.Value);
     }
@@ -165,7 +165,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         _screen.ShowBar();
         if (type != LoginType.Guest)
         {
-            _screen.ShowSpinner();
+            _screen.TurnSpinnerOn();
             _audioManager.PlaySound(Sounds.MainBubblePop);
         }
 
@@ -213,7 +213,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
             }
         }
 
-        _screen.ShowButtons();
+        _screen.TurnSpinnerOff();
         return false;
     }
 

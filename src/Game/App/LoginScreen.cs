@@ -11,27 +11,28 @@ namespace HoardQuest.Game.App;
 public sealed class LoginScreen : Node
 {
     private const float FadeTime = 0.5f;
+    private const float SpinnerLeavingTime = 0.7f;
     private const float FillTime = 1;
-    private const float LastFillTime = 0.25f;
     private const float Shrunk = 0.15f;
 
     private readonly LoginBackdrop _backdrop = new();
     private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
     private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
-    private readonly Node _progress = new() { Anchor = Anchor.Stretch, Alpha = 0 };
-    private readonly FillFollower _bar = new() { Place = (170, 1466, 740, 88) };
+    private readonly FillFollower _bar = new() { Place = (170, 1466, 740, 88), Alpha = 0 };
+    private readonly Node _hint = new() { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Picture _sheet = new(Pictures.LoginHint) { Place = (80, 1600, 920, 172), Enabled = false };
     private readonly Label _firstDownload =
         new(Texts.LoginFirstStartHint) { Font = LoaderHintScreen.Words, Wraps = true, Place = (120, 1612, 840, 148), Enabled = false };
     private Motion? _change;
+    private Motion? _spinnerComing;
     private Motion? _filling;
 
     public LoginScreen()
     {
         Anchor = Anchor.Stretch;
         _buttons.Children = [Guest, Facebook, Apple];
-        _progress.Children = [_bar, _sheet, _firstDownload, Hints];
-        Children = [_backdrop, _buttons, _spinner, _progress];
+        _hint.Children = [_sheet, _firstDownload, Hints];
+        Children = [_backdrop, _buttons, _spinner, _bar, _hint];
         Hints.Begun += () => _sheet.Enabled = true;
     }
 
@@ -64,25 +65,27 @@ public sealed class LoginScreen : Node
 
     public Motion ShowLogo() => _backdrop.ShowLogo();
 
-    /// <summary>Lets the player choose how to sign in.</summary>
-    public void ShowButtons()
-    {
-        Change(Motions.Sequence()
-            .Append(_spinner.FadeTo(0, FadeTime / 2))
-            .Join(_spinner.ScaleTo(Shrunk, FadeTime / 2).SetEase(Ease.BackIn))
-            .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Scale, _buttons.Alpha) = (true, true, Shrunk, 0))
-            .Append(_buttons.ScaleTo(1, FadeTime, from: Shrunk).SetEase(Ease.BackOut))
-            .Join(_buttons.FadeTo(1, FadeTime / 2, from: 0)));
-        _progress.Alpha = 0;
-        FillAtOnce(0);
-    }
-
     /// <summary>Shows that a sign-in elsewhere is awaited.</summary>
-    public void ShowSpinner() =>
-        Motions.Sequence()
-            .Append(_spinner.ScaleTo(1, FadeTime).SetEase(Ease.BackOut))
-            .Join(_spinner.FadeTo(1, FadeTime / 2))
-            .OwnedBy(this);
+    public void TurnSpinnerOn() => _spinnerComing = Motions.Sequence()
+        .Append(_spinner.ScaleTo(1, FadeTime).SetEase(Ease.BackIn))
+        .Join(_spinner.FadeTo(1, FadeTime / 2).SetDelay(FadeTime / 2).SetEase(Ease.QuadIn))
+        .OwnedBy(this);
+
+    /// <summary>Lets the player choose how to sign in, once the spinner has left.</summary>
+    public void TurnSpinnerOff()
+    {
+        _spinnerComing?.Kill();
+        _bar.Alpha = 0;
+        FillAtOnce(0);
+        Change(Motions.Sequence()
+            .Append(_spinner.ScaleTo(Shrunk, SpinnerLeavingTime).SetEase(Ease.BackIn))
+            .Join(_spinner.FadeTo(0, SpinnerLeavingTime / 2).SetDelay(SpinnerLeavingTime / 2).SetEase(Ease.QuadIn))
+            .Join(_hint.FadeTo(0, FadeTime))
+            .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Alpha) = (true, true, 1))
+            .Append(Grow(Guest))
+            .Join(Grow(Facebook))
+            .Join(Grow(Apple)));
+    }
 
     /// <summary>The buttons give way to the bar; a second click on them counts no more.</summary>
     public void ShowBar()
@@ -91,7 +94,8 @@ public sealed class LoginScreen : Node
         Change(Motions.Sequence()
             .Append(_buttons.FadeTo(0, FadeTime))
             .Call(() => _buttons.Enabled = false)
-            .Append(_progress.FadeTo(1, FadeTime)));
+            .Append(_bar.FadeTo(1, FadeTime))
+            .Join(_hint.FadeTo(1, FadeTime)));
         if (!ShowsFirstDownload)
         {
             Hints.HintsIsEnabled();
@@ -102,7 +106,7 @@ public sealed class LoginScreen : Node
     public void Rest()
     {
         _spinner.Enabled = false;
-        if (_progress.Alpha == 0)
+        if (_bar.Alpha == 0)
         {
             _change?.Kill();
         }
@@ -114,18 +118,15 @@ public sealed class LoginScreen : Node
         _filling = Motions.To(_bar.Fill, Math.Clamp(progress, 0, 1), FillTime, fill => _bar.Fill = fill).SetEase(Ease.Linear).OwnedBy(this);
     }
 
-    /// <summary>Everything is there: the bar runs to its end.</summary>
-    public void FillUp()
-    {
-        _filling?.Kill();
-        _filling = Motions.To(_bar.Fill, 1, LastFillTime, fill => _bar.Fill = fill).OwnedBy(this);
-    }
-
     public void FillAtOnce(float progress)
     {
         _filling?.Kill();
         _bar.Fill = progress;
     }
+
+    private Sequence Grow(Button button) => Motions.Sequence()
+        .Append(button.ScaleTo(1, FadeTime, from: Shrunk).SetEase(Ease.BackOut))
+        .Join(button.FadeTo(1, FadeTime / 2, from: 0));
 
     private void Change(Sequence sequence)
     {

@@ -91,7 +91,7 @@ internal sealed class GameCost(GameWindow window, GameSystems systems) : IFrameT
 
     private async Task Play()
     {
-        await Until(() => systems.Stage.Permanent.Find<LoginScreen>() is { Guest: { IsOn: true, Parent.Scale: 1 } });
+        await Until(() => systems.Stage.Permanent.Find<LoginScreen>() is { Guest: { IsOn: true, Scale: 1 } });
         Tell("worst-frame-logo", _worstFrame);
         await Wait(1);
         Tell("memory-login", Status("VmRSS"));

@@ -11,7 +11,7 @@ public sealed class Login : LoginScene
     protected override void Show(LoginScreen screen)
     {
         screen.ShowLogo();
-        screen.ShowButtons();
+        screen.TurnSpinnerOff();
     }
 }
 
@@ -22,7 +22,7 @@ public sealed class LoginWays : LoginScene
     {
         screen.OfferWays(facebook: true, apple: true);
         screen.ShowLogo();
-        screen.ShowButtons();
+        screen.TurnSpinnerOff();
     }
 }
 

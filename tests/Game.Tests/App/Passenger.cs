@@ -97,7 +97,7 @@ internal sealed class Passenger
         GoOn(() =>
         {
             // If signing in has failed, the title offers it again.
-            if (_game.Stage.Permanent.Find<LoginScreen>()?.Guest is { IsOn: true, Parent: { Scale: 1, Touchable: true } } button)
+            if (_game.Stage.Permanent.Find<LoginScreen>()?.Guest is { IsOn: true, Scale: 1, Parent.Touchable: true } button)
             {
                 CountPress("The way in");
                 button.Click();
