@@ -56,6 +56,7 @@ public sealed class GameModelController(
         }
 
         await LoadPlayer(_watch);
+        _watch.FillBar();
         await TakeOverSettings(_watch);
         container.Resolve<IGlobalCollectionsController>().Init();
         _watch.LogLoadingScreenEvent("global_collections_inited");
@@ -65,17 +66,15 @@ public sealed class GameModelController(
         tutorialBlocker.Activate();
         preferences.SetInt(GameLoaderController.FirstDownloadTextShowedKey, 1);
         preferences.Save().Forget();
-        var request = StartupWindowsData.Load(restService);
-        await LoadVillageSale();
-        var news = await request;
         _watch.LogStage("all_game_data_inited_and_loaded");
+        await LoadVillageSale();
+        await LoadStartupWindows();
         _watch.End();
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;
         window.Restored += RefreshBalances;
         loop.Woke += RefreshBalances;
         container.Resolve<IEventsService>().FollowPlayer();
-        events.OnMainLoaderDeactivated.Take(1).Subscribe(_ => Greet(news).Forget()).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Skip(1).Subscribe(_ => marathonService.Init().Forget()).AddTo(_disposables);
         return _isInitialized = true;
     }
@@ -107,6 +106,12 @@ public sealed class GameModelController(
         var settings = await settingsRepository.GetSettingsAsync<InitialSettings>();
         watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
         gameModel.EnergyRecover = settings.energyRecover;
+    }
+
+    private async Task LoadStartupWindows()
+    {
+        var data = await StartupWindowsData.Load(restService);
+        events.OnMainLoaderDeactivated.Take(1).Subscribe(_ => Greet(data).Forget()).AddTo(_disposables);
     }
 
     // The windows hold the tutorial back until they are through.

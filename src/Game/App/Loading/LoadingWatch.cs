@@ -23,6 +23,7 @@ public sealed class LoadingWatch(
     /// <summary>The bar shows that time passes: nobody can know how long a server takes.</summary>
     private static readonly (double Seconds, float Progress)[] Timeline = [(1.5, 0.25f), (3, 0.5f), (4.5, 0.75f)];
 
+    private readonly CancellationTokenSource _loaded = new();
     private readonly CancellationTokenSource _end = new();
     private readonly long _began = loop.RealTime.GetTimestamp();
     private string _lastStageId = "";
@@ -35,10 +36,10 @@ public sealed class LoadingWatch(
         loaderScreen.SetBarProgress(0);
         foreach (var (seconds, progress) in Timeline)
         {
-            After(TimeSpan.FromSeconds(seconds), () => loaderScreen.SetBarProgress(progress)).Forget();
+            After(TimeSpan.FromSeconds(seconds), () => loaderScreen.SetBarProgress(progress), _loaded.Token).Forget();
         }
 
-        After(Patience, GiveUp).Forget();
+        After(Patience, GiveUp, _end.Token).Forget();
     }
 
     /// <summary>Notes a stage of a loader.</summary>
@@ -58,31 +59,39 @@ public sealed class LoadingWatch(
             AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
         if (!isInTime)
         {
-            log.Error($"[LoadingWatch]: {restService.UserId.CurrentValue} waits for {milliseconds} ms, now at {stageId}.");
+            log.Error(new LoaderStartException(restService.UserId.CurrentValue, milliseconds, stageId).ToString());
         }
 
         _lastStageId = stageId;
     }
 
-    /// <summary>Called when everything is loaded.</summary>
+    /// <summary>Called when the loaders are done, and only a few questions are left.</summary>
+    public void FillBar()
+    {
+        _loaded.Cancel();
+        loaderScreen.SetBarProgress(1);
+    }
+
+    /// <summary>Called when everything is there.</summary>
     public void End()
     {
         _end.Cancel();
         failures.CloseWayOut();
-        loaderScreen.SetBarProgress(1);
     }
 
     public void Dispose()
     {
+        _loaded.Cancel();
+        _loaded.Dispose();
         _end.Cancel();
         _end.Dispose();
     }
 
-    private async Task After(TimeSpan time, Action act)
+    private async Task After(TimeSpan time, Action act, CancellationToken end)
     {
-        await Task.Delay(time, loop.WakingTime, _end.Token)
+        await Task.Delay(time, loop.WakingTime, end)
             .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-        if (!_end.IsCancellationRequested)
+        if (!end.IsCancellationRequested)
         {
             act();
         }
