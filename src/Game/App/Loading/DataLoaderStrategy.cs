@@ -11,12 +11,17 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
     private readonly ServerErrorWindowTaskController _retry;
     private readonly Log _log;
     private readonly DataLoaderQueue _queue;
+    private readonly string _end;
     private Exception? _problem;
     private Task? _load;
 
-    protected DataLoaderStrategy(ServerErrorWindowTaskController retry, Log log, IEnumerable<IDataLoader> loaders)
+    /// <param name="retry">Asks the player whether to try again.</param>
+    /// <param name="log">Where failures and the end are noted.</param>
+    /// <param name="loaders">What loads the game, in this order.</param>
+    /// <param name="end">What the log says at the end.</param>
+    protected DataLoaderStrategy(ServerErrorWindowTaskController retry, Log log, IEnumerable<IDataLoader> loaders, string end)
     {
-        (_retry, _log, _queue) = (retry, log, new DataLoaderQueue(log));
+        (_retry, _log, _queue, _end) = (retry, log, new DataLoaderQueue(log), end);
         foreach (var loader in loaders)
         {
             _queue.Add(loader);
@@ -44,7 +49,7 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
         // After a failure, the queue goes on where it has stopped.
         await Try(_queue.Run);
         await Complete();
-        _log.Info("user data finished");
+        _log.Info(_end);
     }
 
     private Task Try(Func<Task> step) => _retry.Load(() => Pass(step), () => ServerErrorWindow.ReasonOf(_problem!));

@@ -6,4 +6,4 @@ namespace HoardQuest.Game.App.Loading;
 
 /// <summary>Loads everything when the game starts.</summary>
 public sealed class GameLoaderScreenDataLoaderStrategy(Container container, ServerErrorWindowTaskController retry, Log log)
-    : DataLoaderStrategy(retry, log, GameLoaders.CreateForStart(container));
+    : DataLoaderStrategy(retry, log, GameLoaders.CreateForStart(container), "user data finished");

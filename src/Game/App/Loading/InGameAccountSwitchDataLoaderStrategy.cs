@@ -35,9 +35,10 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
     Stage stage,
     GameLoop loop,
     Log log)
-    : DataLoaderStrategy(retry, log, GameLoaders.CreateForAccountSwitch(container))
+    : DataLoaderStrategy(retry, log, GameLoaders.CreateForAccountSwitch(container), "game data refreshed")
 {
     private static readonly TimeSpan LongestRebuild = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan TimeToSettle = TimeSpan.FromSeconds(0.5);
 
     protected override Task Prepare()
     {
@@ -55,19 +56,21 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
         container.Resolve<IIAPController>().Initialize();
         await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
-        Welcome().Forget();
-    }
-
-    // A new game begins here as it does for every new player: with an empty village, and something for the road. The offer to sign in comes
-    // before the first lesson, which keeps the menu closed: the player may have another game in an account.
-    private async Task Welcome()
-    {
         if (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) && stage.Scene is MainScene { Container: var scene })
         {
             scene.Resolve<ICameraMovementController>().MoveToSectorByName(scene.Resolve<IChunkController>().StartScreen.Name);
         }
 
-        using var turn = turns.TakeNow();
+        var turn = turns.TakeNow();
+        await Task.Delay(TimeToSettle, loop.WakingTime);
+        Welcome(turn).Forget();
+    }
+
+    // A new game begins here as it does for every new player: with an empty village, and something for the road. The offer to sign in comes
+    // before the first lesson, which keeps the menu closed: the player may have another game in an account.
+    private async Task Welcome(IDisposable turn)
+    {
+        using var ownTurn = turn;
         if (startAward.IsAvailable)
         {
             await windows.Show(new StartAwardWindow(), isUnique: true).Closed();
