@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.Server;
@@ -7,7 +8,7 @@ using R3;
 namespace HoardQuest.Game.Player;
 
 /// <summary>Follows the server's clock and the player's document, and sets the balances from it when asked to.</summary>
-public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider firestoreProvider, GameLoop loop)
+public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider firestoreProvider, GameLoop loop, Log log)
     : ISyncDataManager, IDisposable
 {
     private readonly CompositeDisposable _disposable = [];
@@ -111,6 +112,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
     private void OnSyncData(SyncDataModel? data)
     {
+        log.Info("[SyncManager] <color=red>updated</color>");
         if (data is null)
         {
             return;

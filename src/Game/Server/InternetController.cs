@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server.Windows;
 using R3;
@@ -18,9 +17,7 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
-    private readonly Log _log;
     private readonly HttpClient _httpClient;
-    private readonly Uri _checkedAddress;
 
     /// <summary>What the last check has found; null until the first one of a series is done.</summary>
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
@@ -30,17 +27,18 @@ public sealed class InternetController : IInternetController, IDisposable
     /// Completes with the first response to any check that is still under way. When the player tries again, earlier checks still count.
     /// </summary>
     private TaskCompletionSource<TimeSpan> _answer = new();
-    private bool _isBreakNoted;
 
-    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop, Log log)
+    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop)
     {
-        (_failures, _loop, _log) = (failures, loop, log);
+        (_failures, _loop) = (failures, loop);
         _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
-        _checkedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
+        CheckedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
         _ = KeepChecking(_checking.Token);
     }
 
     public bool InternetIsAvailable => _internetIsAvailable.Value == true;
+
+    private Uri CheckedAddress { get; }
 
     public async Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable)
     {
@@ -132,7 +130,6 @@ public sealed class InternetController : IInternetController, IDisposable
             }
 
             bool answered = _answer.Task.IsCompleted;
-            Note(answered);
             _internetIsAvailable.Value = answered;
             if (answered)
             {
@@ -154,16 +151,6 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
-    // A night without a server is two lines in the log.
-    private void Note(bool isThere)
-    {
-        if (_isBreakNoted == isThere)
-        {
-            _isBreakNoted = !isThere;
-            _log.Info($"[InternetController]: The server {(isThere ? "answers again" : "doesn't answer")}.");
-        }
-    }
-
     private async Task Ask(TaskCompletionSource<TimeSpan> answer)
     {
         long began = _loop.WakingTime.GetTimestamp();
@@ -171,7 +158,7 @@ public sealed class InternetController : IInternetController, IDisposable
         {
             using var errand = _loop.Errand();
             using var limit = new CancellationTokenSource(LongestAnswer, _loop.WakingTime);
-            using var response = await _httpClient.GetAsync(_checkedAddress, limit.Token);
+            using var response = await _httpClient.GetAsync(CheckedAddress, limit.Token);
             answer.TrySetResult(_loop.WakingTime.GetElapsedTime(began));
         }
         catch (Exception problem) when (problem is HttpRequestException or IOException or OperationCanceledException)

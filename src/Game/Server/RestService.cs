@@ -95,7 +95,17 @@ public sealed class RestService : IRESTService, IDisposable
     {
         // The request is sent immediately. Only its response is queued.
         var answer = Get<TRequest, TResponse>(requestParameters);
-        return _queued.Do(() => answer);
+        _log.Info("Checking queue");
+        if (!_queued.Last.IsCompleted)
+        {
+            _log.Info("Task not null, waiting it");
+        }
+
+        return _queued.Do(() =>
+        {
+            _log.Info("Waiting request");
+            return answer;
+        });
     }
 
     public Task<TResponse?> Get<TRequest, TResponse>(
@@ -174,6 +184,11 @@ public sealed class RestService : IRESTService, IDisposable
                 var client = exchange.Caller?.Client
                     ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
                 string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
+                if (_buildSettings.DebugRestResponses && exchange.Method == "GET")
+                {
+                    _log.Info($"GET request: {url}");
+                }
+
                 var (isOver, response) = await Try(exchange, client, url);
                 if (isOver)
                 {
@@ -327,9 +342,9 @@ public sealed class RestService : IRESTService, IDisposable
     private async Task<bool> HandleTransportFailure<TResponse>(Exchange<TResponse> exchange, string url, Exception problem)
         where TResponse : class, IResponse
     {
+        _log.Error(problem.Message);
         if (problem is OperationCanceledException)
         {
-            _log.Warning(new RestServiceException(exchange.Method, url, problem).Message);
             return exchange.ShowsErrors && await AskForRetry();
         }
 
@@ -338,7 +353,7 @@ public sealed class RestService : IRESTService, IDisposable
             exchange.IsReconnecting = true;
             if (exchange.Reconnections++ < MostTries)
             {
-                _log.Warning(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
+                _log.Error(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
                 return true;
             }
 

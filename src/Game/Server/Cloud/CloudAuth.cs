@@ -32,7 +32,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     public string? FormerGuest { get; private set; }
 
     /// <summary>The name under which this installation keeps its session.</summary>
-    public string InstanceName
+    public string FirebaseInstance
     {
         get
         {
@@ -50,12 +50,12 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     private CloudSession? Session
     {
-        get => _session ??= Read(InstanceName);
+        get => _session ??= Read(FirebaseInstance);
         set => _session = value;
     }
 
     /// <summary>The name under which <see cref="Expect"/> keeps a sign-in that may replace the present one.</summary>
-    private string NextName => $"{InstanceName}_next";
+    private string NextName => $"{FirebaseInstance}_next";
 
     public Task<CloudUser> CreateUser(string email, string password) =>
         Enter("accounts/create", new() { [nameof(email)] = email, [nameof(password)] = password });
@@ -120,7 +120,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
             // What the player has already seen as a guest isn't new in the account, but it is for the next guest.
             preferences.ChangeEndings($"_{FormerGuest}", $"_{expected.CurrentUser?.Uid}");
             Session = expected.Session;
-            Note(InstanceName, Session);
+            Note(FirebaseInstance, Session);
         }
 
         Note(NextName, null);
@@ -196,7 +196,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
         Session = answer.IdToken is null && _session is { } known
             ? answer with { RefreshToken = known.RefreshToken, IdToken = known.IdToken, ExpiresAt = known.ExpiresAt }
             : answer;
-        Note(InstanceName, Session);
+        Note(FirebaseInstance, Session);
         await preferences.Save();
         return CurrentUser!;
     }

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Server.Http;
@@ -31,7 +32,7 @@ public sealed class HttpRestClient(
     public Task<RestResponse<TResponse>> GetAsync<TRequest, TResponse>(string url, TRequest request)
         where TRequest : IRequest
         where TResponse : class, IResponse =>
-        Send<TResponse>(new HttpRequestMessage(HttpMethod.Get, url), request);
+        Send<TResponse>(new HttpRequestMessage(HttpMethod.Get, url), request, "");
 
     public Task<RestResponse<TResponse>> PostAsync<TRequest, TResponse>(string url, TRequest request)
         where TRequest : IRequest
@@ -43,12 +44,15 @@ public sealed class HttpRestClient(
             {
                 Content = new StringContent(body, new MediaTypeHeaderValue("application/json")),
             },
-            request);
+            request,
+
+            // The token that moves a game opens the account.
+            request is LinkGuestToCurrentAccountRequest ? "" : $"\n{body}");
     }
 
     public void Dispose() => _httpClient.Dispose();
 
-    private async Task<RestResponse<TResponse>> Send<TResponse>(HttpRequestMessage message, IRequest request)
+    private async Task<RestResponse<TResponse>> Send<TResponse>(HttpRequestMessage message, IRequest request, string loggedBody)
         where TResponse : class, IResponse
     {
         using var errand = loop.Errand();
@@ -58,7 +62,7 @@ public sealed class HttpRestClient(
         message.Headers.Add("Request-Id", RequestIds.GetValue(request, static _ => Guid.NewGuid().ToString("N")));
         if (buildSettings.DebugRestResponses)
         {
-            log.Info($"{message.Method} request to {message.RequestUri}");
+            log.Info($"{message.Method} request to {message.RequestUri}{loggedBody}");
         }
 
         using var answer = await _httpClient.SendAsync(message, limit.Token);
