@@ -23,7 +23,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
     {
         string? former = auth.CurrentUser?.Uid;
         var result = KeepsAccount(type) ? await LinkOrLogin(type) : await ControllerFor(type).Login();
-        Report("Login", result);
+        OnLoginFinishedHandler(result);
         if (result.Successful)
         {
             await TellServer(former);
@@ -48,7 +48,7 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
             LoginType.Facebook or LoginType.Apple when user.IsLinkedWith(AuthProviders.Password) => await LinkGuest(type, controller),
             _ => throw new NotSupportedException($"This account can't be opened to {type}."),
         };
-        Report("Link", result);
+        OnLinkFinishedHandler(result);
         OnLinkFinished?.Invoke(result);
         return result;
     }
@@ -120,11 +120,15 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         return result;
     }
 
+    private void OnLoginFinishedHandler(LoginResult result) => Report("Login", result);
+
+    private void OnLinkFinishedHandler(LoginResult result) => Report("Link", result);
+
     private void Report(string what, LoginResult result)
     {
         string report =
             $"[AccountManager]: {what} finished with results: Successful - {result.Successful}; ErrorCode - {result.ErrorCode};";
-        if (result.Successful || result.IsDeclined)
+        if (result.Successful)
         {
             log.Info(report);
         }

@@ -21,4 +21,6 @@ public sealed class AppleLoginController(
 
     public override Task<IProfileModel> GetProfile(PlayerModelParameters? player) =>
         container.Create<GuestProfileLoader>().Load(Auth.CurrentUser?.Uid ?? "", player);
+
+    protected override ILoginData DataOf(ProviderAnswer? answer) => new AppleLoginData(answer);
 }

@@ -57,7 +57,13 @@ public sealed class BrowserSignIn(
         try
         {
             await Task.WhenAny(door.Answer, window.Closed(), Task.Delay(Patience, loop.RealTime));
-            return door.Answer.IsCompletedSuccessfully ? await Redeem(client, question, await door.Answer, nonce) : null;
+            if (door.Answer.IsCompletedSuccessfully)
+            {
+                return await Redeem(client, question, await door.Answer, nonce);
+            }
+
+            log.Error("Operation was cancelled");
+            return null;
         }
         finally
         {
@@ -103,7 +109,7 @@ public sealed class BrowserSignIn(
             return new ProviderAnswer(result.IdentityToken, nonce, result.AccessToken ?? "");
         }
 
-        log.Info($"[BrowserSignIn]: Nobody was signed in: {result.Error}");
+        log.Error(result.IsError ? result.Error : "The provider gives no token.");
 
         // Without a code the player has declined, and needs no message. With one, the sign-in has failed.
         return QueryHelpers.ParseQuery(answer).ContainsKey("code") ? throw new CloudAuthException("The provider gives no token.") : null;

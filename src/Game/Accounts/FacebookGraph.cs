@@ -9,7 +9,7 @@ using HoardQuest.Game.Server;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>A person as described by Facebook.</summary>
-public sealed record FacebookPerson(
+public sealed record FacebookLoadedProfileData(
     [property: JsonPropertyName("id")] string? Id,
     [property: JsonPropertyName("first_name")] string? FirstName,
     [property: JsonPropertyName("last_name")] string? LastName,
@@ -35,12 +35,12 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
     private readonly HttpClient _client = new(server.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>The player, or null if Facebook doesn't tell.</summary>
-    public async Task<FacebookPerson?> ReadMe() =>
-        await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookPerson)
+    public async Task<FacebookLoadedProfileData?> ReadMe() =>
+        await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookLoadedProfileData)
             is { Id: not null, FirstName: not null } me ? me : null;
 
     /// <summary>The player's friends who also play, or null if Facebook doesn't tell.</summary>
-    public async Task<IReadOnlyList<FacebookPerson>?> ReadFriends() =>
+    public async Task<IReadOnlyList<FacebookLoadedProfileData>?> ReadFriends() =>
         (await Read($"me/friends?fields=id,first_name,{Face}", FacebookTypes.Default.FacebookPeople))?.Data;
 
     public void Dispose() => _client.Dispose();
@@ -78,8 +78,8 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
     }
 }
 
-internal sealed record FacebookPeople([property: JsonPropertyName("data")] IReadOnlyList<FacebookPerson>? Data);
+internal sealed record FacebookPeople([property: JsonPropertyName("data")] IReadOnlyList<FacebookLoadedProfileData>? Data);
 
-[JsonSerializable(typeof(FacebookPerson))]
+[JsonSerializable(typeof(FacebookLoadedProfileData))]
 [JsonSerializable(typeof(FacebookPeople))]
 internal sealed partial class FacebookTypes : JsonSerializerContext;

@@ -27,6 +27,11 @@ public sealed class FacebookLoginController(
 
     public override async Task<IReadOnlyList<IUserProfile>?> LoadFriends()
     {
+        if (!providers.FacebookPermissions.Contains(SignInProviders.FriendsPermission))
+        {
+            return null;
+        }
+
         if (await container.Create<FacebookFriendsLoader>().Load() is not { } friends)
         {
             return facebook.Friends;
@@ -42,6 +47,8 @@ public sealed class FacebookLoginController(
 
         return facebook.Friends;
     }
+
+    protected override ILoginData DataOf(ProviderAnswer? answer) => new FacebookLoginData(answer);
 
     protected override void Heard(ProviderAnswer answer) =>
         (facebook.Permissions, facebook.AccessToken) = (providers.FacebookPermissions, answer.AccessToken);

@@ -33,7 +33,7 @@ public sealed class FacebookProfileLoader(
         {
             Name = name,
             LastName = me?.LastName ?? "",
-            Email = me?.Email ?? "",
+            Email = me?.Email ?? "empty",
             Uid = user.Uid,
             FacebookUid = me?.Id ?? user.Providers.First(static provider => provider.ProviderId == AuthProviders.Facebook).UserId,
             AvatarUrl = picture,
@@ -42,7 +42,7 @@ public sealed class FacebookProfileLoader(
         };
     }
 
-    private async Task Introduce(FacebookPerson me, CloudUser user)
+    private async Task Introduce(FacebookLoadedProfileData me, CloudUser user)
     {
         if (user.DisplayName == me.FirstName && user.PhotoUrl == me.PictureUrl)
         {

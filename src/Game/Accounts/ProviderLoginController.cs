@@ -39,20 +39,14 @@ public abstract class ProviderLoginController(
             Heard(_answer);
         }
 
-        return new ProviderLoginData(provider.Id, _answer);
+        return DataOf(_answer);
     }
+
+    /// <summary>What the game's server needs to know of the provider's answer.</summary>
+    protected abstract ILoginData DataOf(ProviderAnswer? answer);
 
     /// <summary>Called when the provider has told who the player is.</summary>
     protected virtual void Heard(ProviderAnswer answer)
     {
-    }
-
-    private sealed class ProviderLoginData(string provider, ProviderAnswer? answer) : ILoginData
-    {
-        public bool Successful => answer is not null;
-
-        public Task<CloudUser> SignIn(CloudAuth auth) => auth.SignInWith(provider, answer!.IdToken, answer.Nonce);
-
-        public Task<CloudUser> Link(CloudAuth auth) => auth.Link(provider, answer!.IdToken, answer.Nonce);
     }
 }

@@ -19,6 +19,9 @@ public sealed record SignInProvider(string Id, string ClientId, string Authorize
 /// <summary>Knows the providers of this build. A development build uses the test players of its server in their place.</summary>
 public sealed class SignInProviders(ProjectBuildSettings build, ServerSettings server)
 {
+    /// <summary>Lets the game ask which friends of the player play, too.</summary>
+    public const string FriendsPermission = "user_friends";
+
     private const string GraphVersion = "v24.0";
 
     public SignInProvider Facebook => build.IsForDevelopers
@@ -36,7 +39,7 @@ public sealed class SignInProviders(ProjectBuildSettings build, ServerSettings s
 
     /// <summary>What the player is asked for besides who they are.</summary>
     public IReadOnlyList<string> FacebookPermissions =>
-        build.EnabledFacebookFriends ? ["public_profile", "email", "user_friends"] : ["public_profile", "email"];
+        build.EnabledFacebookFriends ? ["public_profile", "email", FriendsPermission] : ["public_profile", "email"];
 
     /// <summary>Where Facebook tells names, faces and friends.</summary>
     public Uri Graph =>

@@ -94,7 +94,9 @@ public sealed class LinkingTests : IDisposable, IGameChoice
 
         Assert.Equal(["link LinkingThisAccountIsNotAllowed", "login LinkingThisAccountIsNotAllowed"], _told);
         Assert.Equal(_guest, Uid);
-        Assert.DoesNotContain(_online.Game.Systems.Log.Recent, static line => line.Level == LogLevel.Error);
+        Assert.Contains(
+            _online.Game.Systems.Log.Recent,
+            line => line.Level == LogLevel.Error && line.Text == (person is null ? "Operation was cancelled" : "access_denied"));
     }
 
     /// <summary>The other account exists by then, but is empty: the player must stay in the guest's account.</summary>
