@@ -9,7 +9,9 @@ public sealed class ZAnalyticsModel(Preferences preferences, Log log)
     private const string SessionIdKey = "_ANALYTICS_SESSION_ID";
     private const string GameplayStartedKey = "_ANALYTICS_GAMEPLAY_STARTED_ID";
     private const string GameplayFinishedKey = "_ANALYTICS_GAMEPLAY_FINISHED_ID";
-    private const string GameplayCountKey = "_ANALYTICS_GAMEPLAY_COUNT_";
+    private const string GameplayCountDuelKey = "_ANALYTICS_GAMEPLAY_COUNT_Duel";
+    private const string GameplayCountVillageAttackKey = "_ANALYTICS_GAMEPLAY_COUNT_VillageAttack";
+    private const string GameplayCountVillageRaidKey = "_ANALYTICS_GAMEPLAY_COUNT_VillageRaid";
 
     /// <summary>The number of the latest session that is known; -1 if none is.</summary>
     public long SessionId => Read(SessionIdKey, -1);
@@ -19,6 +21,12 @@ public sealed class ZAnalyticsModel(Preferences preferences, Log log)
 
     /// <summary>How often the player has left the slot machine.</summary>
     public long GameplayFinished => Read(GameplayFinishedKey);
+
+    public long GameplayCountDuel => Read(GameplayCountDuelKey);
+
+    public long GameplayCountVillageAttack => Read(GameplayCountVillageAttackKey);
+
+    public long GameplayCountVillageRaid => Read(GameplayCountVillageRaidKey);
 
     public void SetSessionId(long id)
     {
@@ -35,9 +43,11 @@ public sealed class ZAnalyticsModel(Preferences preferences, Log log)
 
     public long RecordGameplayFinished() => Write(GameplayFinishedKey, GameplayFinished + 1);
 
-    public long GetGameplayCount(ZAnalyticsGameplayType type) => Read(GameplayCountKey + type);
+    public void SetGameplayCountDuel(long current) => Write(GameplayCountDuelKey, current);
 
-    public void SetGameplayCount(ZAnalyticsGameplayType type, long current) => Write(GameplayCountKey + type, current);
+    public void SetGameplayCountVillageAttack(long current) => Write(GameplayCountVillageAttackKey, current);
+
+    public void SetGameplayCountVillageRaid(long current) => Write(GameplayCountVillageRaidKey, current);
 
     private long Read(string key, long absent = 0) =>
         long.TryParse(preferences.GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long value)

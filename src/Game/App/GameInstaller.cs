@@ -92,6 +92,7 @@ public static class GameInstaller
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(build);
         systems.Container.Bind<DebugLoggerInstaller>().ToSelf();
         systems.Container.Resolve<DebugLoggerInstaller>().Install();
+        systems.Log.Info($"Hey GameInstaller install {(isForDevelopers ? "DEVELOPMENT" : "RELEASE")} bindings...");
         if (!isForDevelopers)
         {
             build.ToReleaseConfiguration();

@@ -122,11 +122,11 @@ public sealed class AnalyticsTests : IDisposable
         var counts = _game.Container.Resolve<ZAnalyticsModel>();
         counts.SetGameplayStarted(9);
         counts.SetGameplayStarted(7);
-        counts.SetGameplayCount(ZAnalyticsGameplayType.VillageRaid, 3);
+        counts.SetGameplayCountVillageRaid(3);
 
         Assert.Equal((10, 0), (counts.RecordGameplayStarted(), counts.GameplayFinished));
-        Assert.Equal(3, counts.GetGameplayCount(ZAnalyticsGameplayType.VillageRaid));
-        Assert.Equal(0, counts.GetGameplayCount(ZAnalyticsGameplayType.Duel));
+        Assert.Equal(3, counts.GameplayCountVillageRaid);
+        Assert.Equal(0, counts.GameplayCountDuel);
     }
 
     private IAnalyticsController Start(bool isForReal)

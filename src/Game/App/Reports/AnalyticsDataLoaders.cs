@@ -29,9 +29,9 @@ internal sealed class AnalyticsGameplayDataLoader(ZAnalyticsModel analyticsModel
         var counts = requiredData.Get<GameModelMainResponse>().analyticsResponse;
         analyticsModel.SetGameplayStarted(counts.gameplayStarted);
         analyticsModel.SetGameplayFinished(counts.gameplayFinished);
-        analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.Duel, counts.gameplayCountDuel);
-        analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.VillageRaid, counts.gameplayCountVillageRaid);
-        analyticsModel.SetGameplayCount(ZAnalyticsGameplayType.VillageAttack, counts.gameplayCountVillageAttack);
+        analyticsModel.SetGameplayCountDuel(counts.gameplayCountDuel);
+        analyticsModel.SetGameplayCountVillageRaid(counts.gameplayCountVillageRaid);
+        analyticsModel.SetGameplayCountVillageAttack(counts.gameplayCountVillageAttack);
         log.Info("[AnalyticsGameplayDataLoader]: Registering gameplay data.");
         SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
         restService.Post(report).Forget();

@@ -11,6 +11,15 @@ namespace HoardQuest.Game.App.Reports;
 public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log log)
 {
     private const string Sku = "hoardquest";
+    private const string AccountLevel = "account_level";
+
+    private (string Name, long Value)[] Balances =>
+    [
+        ("resource1_balance", utils.Coins),
+        ("resource2_balance", utils.Spins),
+        ("resource3_balance", utils.Guards),
+        ("power_measurement_1", utils.Rating),
+    ];
 
     /// <param name="name">Also decides what belongs to the event.</param>
     /// <param name="parameters">What the caller knows of it.</param>
@@ -25,7 +34,11 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
             .Parameter("game_session_id", utils.GameSessionId)
             .Parameter("online", utils.IsOnline)
             .Parameter("is_tester", utils.IsTester);
-        AddIfKnown(made, "server_id", utils.ServerId);
+        if (name is not (Installation or GdprDisplayed or GdprAccepted))
+        {
+            AddIfKnown(made, "server_id", utils.ServerId);
+        }
+
         switch (name)
         {
             case Ping or Focus or FocusLost:
@@ -120,17 +133,19 @@ public sealed class AnalyticsEventFactory(AnalyticsEventFactoryUtils utils, Log 
 
     private void AddPlayerIfKnown(AnalyticsEvent made)
     {
-        if (utils.AccountLevel >= 0 && utils.Coins >= 0)
+        foreach (var (name, value) in Balances.Prepend((AccountLevel, utils.AccountLevel)).Where(static known => known.Value >= 0))
         {
-            AddPlayer(made);
+            made.Parameter(name, value);
         }
     }
 
-    private void AddPlayer(AnalyticsEvent made) => AddBalances(made.Parameter("account_level", utils.AccountLevel));
+    private void AddPlayer(AnalyticsEvent made) => AddBalances(made.Parameter(AccountLevel, utils.AccountLevel));
 
-    private void AddBalances(AnalyticsEvent made) =>
-        made.Parameter("resource1_balance", utils.Coins)
-            .Parameter("resource2_balance", utils.Spins)
-            .Parameter("resource3_balance", utils.Guards)
-            .Parameter("power_measurement_1", utils.Rating);
+    private void AddBalances(AnalyticsEvent made)
+    {
+        foreach (var (name, value) in Balances)
+        {
+            made.Parameter(name, value);
+        }
+    }
 }

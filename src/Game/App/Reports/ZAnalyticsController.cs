@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
@@ -125,8 +127,17 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         _log.Info($"Trying to log event {logEventName} with 'name' parameter '{name}'");
         if (_factory.Create(name, given) is { } made)
         {
+            string data = JsonSerializer.Serialize(made.EventData, EventDataTypes.Default.IReadOnlyDictionaryStringObject);
+            _log.Info($"Created event with name: '{made.EventName}'\n  data: {data}");
             _appsFlyer.LogEvent(made);
             _orbis.LogEvent(made);
         }
     }
 }
+
+[JsonSerializable(typeof(IReadOnlyDictionary<string, object>))]
+[JsonSerializable(typeof(string))]
+[JsonSerializable(typeof(long))]
+[JsonSerializable(typeof(double))]
+[JsonSerializable(typeof(bool))]
+internal sealed partial class EventDataTypes : JsonSerializerContext;

@@ -80,7 +80,11 @@ public sealed class ZAnalyticsScreenSwitcherListener(
     }
 
     // The next report makes up for one that is lost.
-    private Task Report() =>
-        restService.Post(
+    private async Task Report()
+    {
+        log.Info("Registering gameplay data...");
+        await restService.Post(
             new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished), showError: false);
+        log.Info("Registered gameplay data.");
+    }
 }
