@@ -1,3 +1,4 @@
+using System.Globalization;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
@@ -69,6 +70,12 @@ public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse respons
     public (int Min, int Max) EnergyLevelRange { get; } = (response.energyMinLevel, response.energyMaxLevel);
 
     public (int Min, int Max) CoinsLevelRange { get; } = (response.coinsMinLevel, response.coinsMaxLevel);
+
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"EnergyMinimumThresholdForAds: {EnergyMinimumThresholdForAds},EnergyRewardAds: {EnergyRewardAds},"
+        + $"EnergyMaxShowedADS: {EnergyMaxShowedADS},EnergyTimeRestoring: {EnergyTimeRestoring},CoinRewardAds: {CoinRewardAds.CurrentValue},"
+        + $"CoinMaxShowedADS: {CoinMaxShowedADS},CoinTimeRestoring: {CoinTimeRestoring}");
 
     public void UpdateCoinReward(long value) => _coinRewardAds.Value = value;
 

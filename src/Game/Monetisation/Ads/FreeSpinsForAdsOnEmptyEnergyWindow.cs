@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
@@ -18,6 +19,7 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
     private readonly Button _getButton = new(Buttons.Green.Large(), Texts.AdsEnergyWatch) { Place = (240, 866, 480, 128) };
     [Inject] private readonly IADSController _adsController = null!;
     [Inject] private readonly AdsRewardParameters _rewardParameters = null!;
+    [Inject] private readonly Log _log = null!;
 
     public FreeSpinsForAdsOnEmptyEnergyWindow()
         : base(PanelHeight, Texts.AdsEnergyTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowLetter)
@@ -47,6 +49,7 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
     {
         _getButton.Interactable = false;
         IsTaken = await _adsController.ShowAdsForEnergyOnEmptyEnergy();
+        _log.Info($"ShowAdsForEnergyOnEmptyEnergy: {IsTaken}");
         if (IsTaken)
         {
             Close();

@@ -38,11 +38,15 @@ public sealed class ZAdsController(
     Log log) : IADSController, IDisposable
 {
     private readonly SerialDisposable _refresh = new();
+    private readonly ReactiveProperty<AdState> _adResult = new(AdState.Finish);
+    private IDisposable? _listener;
     private ADSModel _adsModel = new();
     private bool _isShowing;
+    private bool _isQuiet;
 
     public void SetupAdsModel(ADSModel model)
     {
+        _listener ??= _adResult.Subscribe(Follow);
         _adsModel = model;
         var shown = parameters.Value;
         model.CountShowedAdsForEnergy.Value = shown.AdsShowedCountForEnergy;
@@ -54,48 +58,55 @@ public sealed class ZAdsController(
     }
 
     public Task<bool> ShowAdsForEnergy() => Show(
-        new(
-            "slot_energy",
-            AnalyticsAppEvent.OBSStartWatchAdsSlotMachine,
-            AnalyticsAppEvent.OBSFinishWatchAdsSlotMachine,
-            new(ResourceType.Energy, parameters.Value.EnergyRewardAds)),
+        new SlotEnergyAd(parameters.Value.EnergyRewardAds),
         () => PayEnergy(new EnergyRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForEnergy.Value = reward.adsShowedCount));
 
     public Task<bool> ShowAdsForCoin() => Show(
-        new(
-            "village_coins",
-            AnalyticsAppEvent.OBSStartPlayerDontHaveMoneyToBuilding,
-            AnalyticsAppEvent.OBSFinishPlayerDontHaveMoneyToBuilding,
-            new(ResourceType.Coins, parameters.Value.CoinRewardAds.CurrentValue)),
+        new VillageCoinsAd(parameters.Value.CoinRewardAds.CurrentValue),
         () => PayEnergy(new CoinRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForCoin.Value = reward.adsShowedCount));
 
     public Task<bool> ShowAdsForBuildingUpgrade(HouseBonus building) => Show(
-        new("village_upgrade", AnalyticsAppEvent.OBSStartWatchAdsVillageBuilding, AnalyticsAppEvent.OBSFinishWatchAdsVillageBuilding),
+        new BuildingUpgradeAd(),
         () => Build(building, new BuildingUpgradeRewardForAdsRequest(building), _adsModel.CountShowedAdsForBuildingUpgrade));
 
     public Task<bool> ShowAdsForBuildingFix(HouseBonus building) => Show(
-        new("village_fix", AnalyticsAppEvent.OBSStartWatchAdsVillageBuilding, AnalyticsAppEvent.OBSFinishWatchAdsVillageBuilding),
+        new BuildingFixAd(),
         () => Build(building, new BuildingFixRewardForAdsRequest(building), _adsModel.CountShowedAdsForBuildingFix));
 
     public Task<bool> ShowAdsForDuelReward(string duelId) => Show(
-        new("duel", Promise: new(ResourceType.Energy, parameters.Value.EnergyRewardOnEmptyEnergy)),
+        new DuelAd(parameters.Value.EnergyRewardOnEmptyEnergy),
         () => PayEnergy(new DuelRewardForAdsRequest(duelId), reward => _adsModel.DuelRewardAdsResult.OnNext(reward.duelId)));
 
-    public Task<bool> ShowAdsForEnergyOnEmptyEnergy() => Show(
-        new(
-            "slot_energy",
-            AnalyticsAppEvent.OBSStartPlayerTake30Energy,
-            AnalyticsAppEvent.OBSFinishPlayerTake30Energy,
-            new(ResourceType.Energy, parameters.Value.EnergyRewardOnEmptyEnergy)),
-        FillEmptyStore);
+    public Task<bool> ShowAdsForEnergyOnEmptyEnergy() =>
+        Show(new EmptyEnergyAd(parameters.Value.EnergyRewardOnEmptyEnergy), FillEmptyStore);
 
     public void Dispose()
     {
         _refresh.Dispose();
+        _listener?.Dispose();
         _adsModel.DuelRewardAdsResult.OnCompleted();
     }
 
-    private async Task<bool> Show(Placement placement, Func<Task<bool>> pay)
+    // All is quiet while an ad is on the screen.
+    private void Follow(AdState state)
+    {
+        if (_isQuiet != (state == AdState.Showing))
+        {
+            _isQuiet = !_isQuiet;
+            if (_isQuiet)
+            {
+                speakers.Pause();
+            }
+            else
+            {
+                speakers.Resume();
+            }
+        }
+
+        log.Info($"AdState: {state}");
+    }
+
+    private async Task<bool> Show(BaseAd ad, Func<Task<bool>> pay)
     {
         if (_isShowing)
         {
@@ -105,29 +116,37 @@ public sealed class ZAdsController(
         _isShowing = true;
         try
         {
-            Report(placement.Start);
+            Report(ad.Start);
             await internet.RequireInternetAvailable(false);
             loader.Lock(ScreenType.WaitLoader);
-            if (!adsManager.IsAdReady(placement.Id))
+            bool isReady = adsManager.IsAdReady(ad.PlacementId);
+            log.Info($"[{ad.GetType().FullName}]: isAvailable - {isReady}");
+            if (!isReady)
             {
-                log.Info($"[{placement.Id}]: there is no ad.");
                 loader.Unlock();
                 return false;
             }
 
             funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelMonetizationKey);
-            promisedReward.Item = placement.Promise;
+            promisedReward.Item = ad.Promise;
 
             // The balances change only when the player sees the reward arrive.
             syncDataManager.PauseForSync();
-            bool isPaid = await Watch(placement.Id) && await pay();
+            bool isSeen = await Watch(ad.PlacementId);
+            bool isPaid = isSeen && await pay();
             if (isPaid)
             {
-                Report(placement.Finish);
+                Report(ad.Finish);
+            }
+
+            if (isSeen)
+            {
+                _adResult.Value = AdState.StartFinish;
             }
 
             await Uncover();
-            HandOver(isPaid ? placement.Promise : null).Forget();
+            _adResult.Value = isSeen ? AdState.Finish : AdState.Failed;
+            HandOver(isPaid ? ad.Promise : null).Forget();
             return isPaid;
         }
         finally
@@ -150,11 +169,10 @@ public sealed class ZAdsController(
     private async Task<bool> Watch(string placementId)
     {
         TaskCompletionSource<AdManagerCallback> ended = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        speakers.Pause();
         adsManager.ShowRewarded(placementId, ended.SetResult);
         ReportAd(ZAnalyticsEventNames.VideoStarted, placementId, null);
+        _adResult.Value = AdState.Showing;
         var end = await ended.Task;
-        speakers.Resume();
         if (end.Result != AdResult.Completed)
         {
             return false;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
@@ -27,6 +28,10 @@ public sealed class SaleData
     public ReactiveProperty<bool> Enabled { get; } = new(false, null);
 
     public ReactiveProperty<bool> CanBeShowed { get; } = new(false, null);
+
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"\nSaleData: \n\tId: {Id}\n\tType: {Type}\n\tItems: {string.Join(", ", Items)}\n\tCost: {Cost}\n\tProductId: {ProductId}\n\tDuration: {Duration}");
 }
 
 /// <summary>The packs that are on offer.</summary>

@@ -72,6 +72,7 @@ public sealed class InApp
         if (await _billing.Connect() is not { } offered)
         {
             _log.Warning("Billing failed to initialize!");
+            _log.Warning("IAP Initialized filed");
             return Result.Fail;
         }
 
@@ -90,6 +91,7 @@ public sealed class InApp
             }
         }
 
+        _log.Info("IAP Initialized succes");
         return Result.Succes;
     }
 
@@ -103,6 +105,12 @@ public sealed class InApp
         }
 
         var result = await _billing.Purchase(productId);
+        _log.Info(result switch
+        {
+            Result.Succes => $"Purchase succes: {productId}",
+            Result.Other => $"Purchase user cancelled: {productId}",
+            _ => $"Purchase error: {productId} {result}",
+        });
         if (result == Result.Succes && _products[place].Kind == PurchaseKind.NonConsumable)
         {
             Keep(place, _products[place] with { IsBuy = true });
@@ -111,25 +119,34 @@ public sealed class InApp
         return result;
     }
 
-    private Product Recall(BilledProduct product) => Read("IsSave", product.Id) == Saved
-        ? new(
-            product.Id,
-            product.Kind,
-            Read("Title", product.Id),
-            Read("Description", product.Id),
-            Read("Price", product.Id),
-            Read("IsBuy", product.Id) == Saved)
-        : new(
-            product.Id,
-            product.Kind,
-            product.Title,
-            product.Description,
-            ConvertToCorrectStringPrice(product.PriceText, product.Price),
-            IsBuy: false);
+    private Product Recall(BilledProduct product)
+    {
+        string id = product.Id;
+        if (Read("IsSave", id) != Saved)
+        {
+            string price = ConvertToCorrectStringPrice(product.PriceText, product.Price);
+            Product known = new(id, product.Kind, product.Title, product.Description, price, IsBuy: false);
+            Save(known);
+            return known;
+        }
+
+        string[] texts = [Read("Title", id), Read("Description", id), Read("Price", id), Read("IsBuy", id)];
+        if (texts.Contains(""))
+        {
+            _log.Error($"Один из параметров продукта {id} не был корректно сохранен!");
+        }
+
+        return new(id, product.Kind, texts[0], texts[1], texts[2], texts[3] == Saved);
+    }
 
     private void Keep(int place, Product product)
     {
         _products[place] = product;
+        Save(product);
+    }
+
+    private void Save(Product product)
+    {
         foreach (var (name, value) in ((string, string)[])
             [
                 ("Title", product.Title), ("Description", product.Description), ("Price", product.Price),

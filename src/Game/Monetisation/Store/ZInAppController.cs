@@ -130,7 +130,9 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     private void OnPurchaseSuccess(ProductInfo product, TransactionType type, PurchaseReceiptData receipt)
     {
-        _log.Info($"ZPurchases OnPurchaseSuccess \n{product.ProductId} \nTransactionType: {type}");
+        _log.Info(
+            $"ZPurchases OnPurchaseSuccess \nProductId: {product.ProductId} \nTransactionType: {type} \nPrice in dollars: UNKNOWN");
+        CheckProcess(product);
         Credit(product, receipt).Forget();
     }
 
@@ -184,6 +186,11 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     private void OnPurchaseFailure(ProductInfo product, PurchaseFailureType reason)
     {
+        if (!CheckProcess(product))
+        {
+            return;
+        }
+
         bool isCancelled = reason == PurchaseFailureType.UserCancelled;
         Report(
             isCancelled ? ZAnalyticsEventNames.IapCancelled : ZAnalyticsEventNames.IapFailed,
@@ -192,6 +199,17 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _analytics.LogAppEvent(
             isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
         End(product, Result.Fail);
+    }
+
+    private bool CheckProcess(ProductInfo product)
+    {
+        bool isExpected = _processesMap.ContainsKey(product.ProductId);
+        if (!isExpected)
+        {
+            _log.Error($"ProcessesMap doesn't contain any process with id {product.ProductId}");
+        }
+
+        return isExpected;
     }
 
     private void OnRefundSuccess(ProductInfo product) => _log.Info($"ZPurchases OnRefundSuccess {product.ProductId}");
