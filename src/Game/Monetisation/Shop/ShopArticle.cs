@@ -47,7 +47,7 @@ public sealed class ShopArticle : Node
     public static ShopArticle Of(RewardItem goods, string price) => Create(
         GoodsHeight,
         GoodsPictures.Of(goods),
-        new Label(Goods.CountOf(goods))
+        new Label(Goods.UnitOf(goods.Type), Goods.TextOf(goods))
         {
             Font = Fonts.Heading, FontSize = 42,
             Anchor = Anchor.StretchTop, Width = -84, Height = 52, Y = -234,
@@ -77,7 +77,7 @@ public sealed class ShopArticle : Node
             new Button(Money with { Unit = 0.9f }, tag) { Place = (460, 206, 420, 118) },
             new Picture(Pictures.ShopItemBest) { Anchor = Anchor.Stretch },
             new Picture(GoodsPictures.LargeOf(goods)) { Place = (40, -20, 340, 340) },
-            new Label(Goods.CountOf(goods)) { Font = BestSum, Place = (440, 92, 460, 116) },
+            new Label(Goods.TextOf(goods)) { Font = BestSum, Place = (440, 92, 460, 116) },
             new Picture(Pictures.ShopBestValue)
             {
                 Place = (488, -18, 364, 120),

@@ -6,7 +6,7 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
-/// <summary>A group of the shop: its sign under an awning, below it the best offer, and then the other articles, three in a row.</summary>
+/// <summary>A group of the shop: its sign under an awning, below it the articles, three in a row, and then the best of them.</summary>
 public sealed class ShopShelf : Node
 {
     /// <summary>The room above the sign.</summary>
@@ -18,18 +18,11 @@ public sealed class ShopShelf : Node
     private const float Apart = 30;
     private const float FirstRow = 158;
     private const float Between = 14;
-    private const float BelowBest = 24;
+    private const float AboveBest = 24;
 
     public ShopShelf(PictureId sign, TextKey name, IReadOnlyList<ShopArticle> articles)
     {
         float top = Above + FirstRow;
-        foreach (var best in articles.Where(static article => article.IsBest))
-        {
-            top += BelowBest;
-            best.Place = (Left, top, RowWidth, best.Height);
-            top += best.Height + BelowBest;
-        }
-
         foreach (var row in articles.Where(static article => !article.IsBest).Chunk(InRow))
         {
             // Two articles are made wider, so that they fill their row like three.
@@ -40,6 +33,13 @@ public sealed class ShopShelf : Node
             }
 
             top += row[0].Height + Between;
+        }
+
+        foreach (var best in articles.Where(static article => article.IsBest))
+        {
+            top += AboveBest;
+            best.Place = (Left, top, RowWidth, best.Height);
+            top += best.Height + Between;
         }
 
         (Width, Height) = (Stage.Width, top);
