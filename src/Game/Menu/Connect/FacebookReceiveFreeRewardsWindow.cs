@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -21,12 +22,14 @@ namespace HoardQuest.Game.Menu.Connect;
 /// </summary>
 public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>, IWindowAnalytics
 {
-    private const float PopTime = 0.4f;
+    private static readonly TimeSpan TimeWithoutGoods = TimeSpan.FromSeconds(1);
 
     private readonly SlotGameControllerLoadedData? _machine;
     private readonly Node _sheet;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+    private Task<GetRewardDataForFacebookConnectResponse?> _reward = null!;
     private long _energy;
 
     public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData? machine = null)
@@ -36,7 +39,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
         Goods.Place = (80, 650, 800, 290);
         _sheet = Add(new Picture(Pictures.WindowLetter)
         {
-            Place = (60, 340, 960, 1230),
+            Place = (60, 340, 960, 1230), Scale = 0,
             Children =
             [
                 new Picture(Pictures.ViewDay) { Place = (70, 170, 820, 316) },
@@ -50,6 +53,14 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
         });
     }
 
+    protected override float FadeTime => 0.5f;
+
+    public override void Deactivate(bool immediately = false)
+    {
+        _sheet.ScaleTo(0, FadeTime).OwnedBy(this);
+        base.Deactivate(immediately);
+    }
+
     protected override void Created()
     {
         base.Created();
@@ -58,39 +69,40 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
             HoldCounters();
         }
 
-        ShowReward().Forget();
+        _reward = _restService.Get(new GetRewardDataForFacebookConnectRequest());
     }
 
-    protected override void Begin()
-    {
-        base.Begin();
-        Pop(_sheet, PopTime);
-    }
+    protected override void Begin() => Appear().Forget();
 
     protected override Task Collect() => _machine is { } machine ? Pour(machine) : base.Collect();
 
     protected override Task Claim() => Task.CompletedTask;
 
-    private async Task ShowReward()
+    // The sheet comes when it is known what lies on it.
+    private async Task Appear()
     {
-        var reward = await _restService.Get(new GetRewardDataForFacebookConnectRequest());
+        var reward = await _reward;
         if (!Exists)
         {
             return;
         }
 
-        if (reward is not null)
+        _ = _sheet.ScaleTo(1, FadeTime).OwnedBy(this);
+        if (reward is null)
         {
-            _energy = reward.energyReward;
-            foreach (var goods in ConnectReward.Of(reward.coinsReward, reward.energyReward))
-            {
-                Offer(goods, width: 264, height: 290);
-            }
-        }
-        else
-        {
+            CollectButton.Interactable = false;
+            await Task.Delay(TimeWithoutGoods, _loop.RealTime);
             Close();
+            return;
         }
+
+        _energy = reward.energyReward;
+        foreach (var goods in ConnectReward.Of(reward.coinsReward, reward.energyReward))
+        {
+            Offer(goods, width: 264, height: 290);
+        }
+
+        base.Begin();
     }
 
     private async Task Pour(SlotGameControllerLoadedData machine)
