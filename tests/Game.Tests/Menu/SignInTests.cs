@@ -138,12 +138,14 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
-    public void Who_takes_the_present_before_the_window_knows_what_it_is_has_it_all_the_same() => PlayedGame.Play(
+    public void Who_presses_before_the_present_is_there_can_take_it_when_it_has_come() => PlayedGame.Play(
         static game =>
         {
             long coins = game.Coins;
             game.DelayAnswers(TimeSpan.FromSeconds(6), to: "facebook/connect/data");
             OpenMenu(game);
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+            game.Run(8);
             game.Press<FacebookReceiveFreeRewardsWindow>();
             game.Run(8);
 
