@@ -30,7 +30,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     private const float PartyStays = 4;
     private const int ShownRewards = 3;
     private const float RewardsWidth = 1020;
-    private const float WidestReward = 440;
+    private const float WidestReward = 480;
 
     private readonly CombinedCollectionModel _currentCollection;
     private readonly List<(CollectionRewardSettings Reward, CollectionRewardController Line)> _rewards = [];

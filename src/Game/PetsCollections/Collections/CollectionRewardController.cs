@@ -10,18 +10,19 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 public sealed class CollectionRewardController : Node
 {
     private const float PictureSize = 214;
-    private const float Margin = 38;
+    private const float MarginShare = 0.115f;
 
     private readonly Label _translation;
 
     public CollectionRewardController(PictureId picture, float width)
     {
         (Width, Height) = (width, 300);
+        float margin = MarginShare * width;
         Children =
         [
             new Picture(Pictures.WindowGoods) { Anchor = Anchor.Stretch },
             new Picture(picture) { Place = ((width - PictureSize) / 2, 4, PictureSize, PictureSize) },
-            _translation = new Label("") { Font = Fonts.Heading, Place = (Margin, 220, width - (2 * Margin), 60) },
+            _translation = new Label("") { Font = Fonts.Heading, Place = (margin, 220, width - (2 * margin), 60) },
         ];
     }
 
