@@ -125,7 +125,10 @@ public sealed class OutcomeTests
             leftTarget = SlotType.Campaign, middleTarget = SlotType.Campaign, rightTarget = SlotType.Campaign,
             returnedEnergyFromTowerPrice = 2, numSpins = 20,
         });
-        machine.Game.Until(() => machine.Game.Stage.Scene is EmptyMap, 8);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        machine.Game.Run(4.8);
+        Assert.Equal(0, campaign.AvailableAttacks);
+        machine.Game.Until(() => machine.Game.Stage.Scene is EmptyMap, 2);
 
         Assert.Equal(51, machine.Player.EnergyAmount.Value);
         Assert.Equal(1, campaign.AvailableAttacks);

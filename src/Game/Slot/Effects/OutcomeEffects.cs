@@ -19,7 +19,8 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>What the player sees of a spin's outcome, over the slot machine.</summary>
 public sealed class OutcomeEffects : Node
 {
-    private const float BannerTime = 1.8f;
+    private const float BannerTime = 2.5f;
+    private const float BannerPops = 0.15f;
     private const float BannerLeaves = 0.3f;
     private const float DuelTime = 3;
     private const float LampTime = 1.9f;
@@ -146,9 +147,9 @@ public sealed class OutcomeEffects : Node
     }
 
     /// <summary>The banner shrinks away, and the machine is in full sight again.</summary>
-    public Sequence LeaveBanner() => Motions.Sequence()
+    public Sequence LeaveBanner(float seconds = BannerLeaves) => Motions.Sequence()
         .Call(() => _panel()?.StandBack(false))
-        .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1))
+        .Append(PanelThreeDomes.ScaleTo(0, seconds, from: 1))
         .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);
@@ -223,7 +224,11 @@ public sealed class OutcomeEffects : Node
             .OwnedBy(this);
 
     // The banner is nearly at its full size in a moment, and then grows on slowly.
-    private static float Grow(float time) => time < 0.08f ? 0.92f * Pop(time / 0.08f) : 0.92f + (0.08f * (time - 0.08f) / 0.92f);
+    private static float Grow(float share)
+    {
+        const float Popped = BannerPops / BannerTime;
+        return share < Popped ? 0.92f * Pop(share / Popped) : 0.92f + (0.08f * (share - Popped) / (1 - Popped));
+    }
 
     private void Report(long energy)
     {

@@ -16,6 +16,7 @@ public sealed partial class OutcomeHandlers
     private const string CampaignScene = "Campaign";
     private const float Breath = 0.5f;
     private const float TimeToReadSign = 0.5f;
+    private const float SignShrinks = 2;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
@@ -47,7 +48,7 @@ public sealed partial class OutcomeHandlers
         if (opensMap)
         {
             machine.DisableAutospin();
-            OpenMap(show, result.ShowCampaignNotEnoughCities);
+            OpenMap(show, result.ShowCampaignNotEnoughCities, isPaid: energy > 0);
         }
         else
         {
@@ -55,8 +56,9 @@ public sealed partial class OutcomeHandlers
         }
     }
 
-    // Nothing can be pressed until the map opens or a window says that there is no city to besiege.
-    private void OpenMap(Sequence show, bool hasNoCity)
+    // Nothing can be pressed until the map opens or a window says that there is no city to besiege. If energy flows into its bar first, the
+    // sign makes room for it.
+    private void OpenMap(Sequence show, bool hasNoCity, bool isPaid)
     {
         var blocker = View.Add(new Blocker());
         if (hasNoCity)
@@ -68,6 +70,11 @@ public sealed partial class OutcomeHandlers
             });
             show.Append(Effects.LeaveBanner());
             return;
+        }
+
+        if (isPaid)
+        {
+            show.Append(Effects.LeaveBanner(SignShrinks));
         }
 
         show.Call(StartCampaign);
