@@ -31,9 +31,9 @@ public sealed class OutcomeTests
 
     // How many shields there are in the end, and after how many seconds the machine is free again.
     [Theory]
-    [InlineData(0, 2, 2, 3.2)]
-    [InlineData(2, 3, 3, 3.7)]
-    [InlineData(3, 1, 3, 2.1)]
+    [InlineData(0, 2, 2, 3.9)]
+    [InlineData(2, 3, 3, 5.2)]
+    [InlineData(3, 1, 3, 3.3)]
     public void Shields_fill_their_places_and_then_the_machine_is_free(int before, int won, int after, double seconds)
     {
         using Machine machine = new();

@@ -196,13 +196,14 @@ public sealed class OutcomeEffects : Node
         _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
         if (realShieldToAdd > 0)
         {
-            var light = id == 1 ? Motions.To(() => ShieldFx.Scale, 0, 0.7f, scale => ShieldFx.Scale = scale) : null;
-            return _shields.Fly(number, number + id, delayTime, light, Arrive).OnComplete(() => callback?.Invoke());
+            return _shields.Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, Arrive).OnComplete(() => callback?.Invoke());
         }
 
         // If no shield comes before it, the melting one appears in the middle.
         int stages = 2, count = number == 0 ? 1 : number + energyToAdd;
-        return _shields.Melt(number, count, delayTime, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage)).OnComplete(EndStage);
+        return _shields
+            .Melt(number, count, delayTime, TakeLight(2).SetDelay(0.1f), () => PlaySmokeEnergyAnimation(energyToAdd, EndStage))
+            .OnComplete(EndStage);
 
         void Arrive()
         {
@@ -218,6 +219,9 @@ public sealed class OutcomeEffects : Node
             }
         }
     }
+
+    // Begins at the size that the light has by then.
+    private Tween TakeLight(float seconds) => Motions.To(() => ShieldFx.Scale, 0, seconds, scale => ShieldFx.Scale = scale);
 
     private void Shake() =>
         Motions.Shake(ShakeTime, new Vector3(9, 16, 0), swing => _machine.Position = new Vector2(swing.X, swing.Y), _random, vibrato: 22)

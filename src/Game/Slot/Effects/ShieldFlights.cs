@@ -42,19 +42,21 @@ public sealed class ShieldFlights : Node
         return flight
             .Join(Motions.To(() => shield.Scale, 0, ShrinkTime, scale => shield.Scale = scale).SetEase(Ease.QuadIn))
             .InsertCall(PopTime + delay + HoverTime + FlightTime, () => Flash(Target()))
-            .Call(arrived);
+            .Call(arrived)
+            .Wait(ShrinkTime);
     }
 
     /// <summary>
     /// Shows all shields that find no place as a single one, which melts after the others have left. Calls <paramref name="melting"/> when
     /// that begins.
     /// </summary>
-    public Sequence Melt(int number, int count, float delay, Action melting)
+    public Sequence Melt(int number, int count, float delay, Motion together, Action melting)
     {
         var (shield, flight) = Appear(number, count);
         return flight
             .Wait(delay > 0 ? delay + HoverTime : 0.2f)
             .Call(melting)
+            .Join(together)
             .Join(Motions.To(() => shield.Scale, 0, 0.5f, scale => shield.Scale = scale).SetDelay(0.5f));
     }
 

@@ -9,8 +9,8 @@ public sealed partial class OutcomeHandlers
 {
     private const float ShieldsApart = 0.3f;
 
-    /// <summary>Seconds until the light leaves if no shield has found a place.</summary>
-    private const float LightLeaves = 1.5f;
+    /// <summary>Seconds more for the energy of spare shields if others have flown to their places first.</summary>
+    private const float TimeToCount = 0.6f;
 
     private void RaiseShields(int shields)
     {
@@ -29,13 +29,11 @@ public sealed partial class OutcomeHandlers
         {
             stages++;
             show.Join(Effects.PlayGuardAnimation(0, spare, ShieldsApart * shown, EndStage));
-            var leaving = Motions.To(() => light.Scale, 0, 0.6f, scale => light.Scale = scale);
-            _ = shown > 0 ? show.Append(leaving) : show.Insert(LightLeaves, leaving);
+            show.Wait(shown > 0 ? TimeToCount : 0);
         }
 
-        // By the time the light has left, the energy of spare shields has been counted, so no further pause is needed.
         HoldNextSpin();
-        show.Wait(spare > 0 ? 0 : 0.5f).Call(EndStage);
+        show.Wait(0.5f).Call(EndStage);
 
         void EndStage()
         {
