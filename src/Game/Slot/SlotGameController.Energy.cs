@@ -13,7 +13,7 @@ namespace HoardQuest.Game.Slot;
 // Energy that streams into the machine, and what a player without energy is offered.
 public partial class SlotGameController
 {
-    private static readonly TimeSpan TimeToSeeTheWin = TimeSpan.FromMilliseconds(900);
+    private static readonly TimeSpan PauseBeforeShop = TimeSpan.FromMilliseconds(300);
 
     private int _spinsToEnd;
     [Inject] private readonly ShopEntrance _shop = null!;
@@ -27,21 +27,48 @@ public partial class SlotGameController
     public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
         View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
 
-    // One offer after the other, until the player takes one or leaves. What costs nothing comes first, the shop last.
+    // One offer after the other, until the player takes one or leaves. What costs nothing comes first, the shop last. Offers of events that
+    // were found during the last spin don't interrupt.
     private async Task ShowWindowsOnEmptyEnergy()
     {
-        // What the last energy has won comes first.
-        await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
-        await Task.Delay(TimeToSeeTheWin, _loop.RealTime);
-        using var turn = await _turns.Take(Turn.Greeting);
-        if (IsOutOfEnergyHere && _connectOffer.Remind() is { } present)
+        try
         {
-            await present.Closed();
+            // What the last energy has won comes first.
+            await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
+            using var turn = await _turns.Take(Turn.Greeting);
+            if (!await OfferPresents())
+            {
+                return;
+            }
+
+            _offersBlocker.Deactivate();
+            await Task.Delay(PauseBeforeShop, _loop.RealTime);
+            if (IsOutOfEnergyHere)
+            {
+                OfferEnergy();
+            }
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, "Handle some error in ShowWindowsOnEmptyEnergy");
+        }
+        finally
+        {
+            _offersBlocker.Deactivate();
+        }
+    }
+
+    /// <returns>Whether the player still has no energy, and nothing else to do.</returns>
+    private async Task<bool> OfferPresents()
+    {
+        if (IsOutOfEnergyHere)
+        {
+            await OfferConnection();
         }
 
         if (!IsOutOfEnergyHere || await OfferBreak() || await View.JoinDuel.Invite())
         {
-            return;
+            return false;
         }
 
         if (_tutorials.IsPageFinished(RaidPage) && !_player.Model.IsZeroEnergyRewardReceived)
@@ -49,9 +76,22 @@ public partial class SlotGameController
             await _windows.Show(new ZeroEnergyRewardWindow()).Closed();
         }
 
-        if (IsOutOfEnergyHere)
+        return IsOutOfEnergyHere;
+    }
+
+    private async Task OfferConnection()
+    {
+        try
         {
-            OfferEnergy();
+            if (_connectOffer.Open() is { } present)
+            {
+                await present.Closed();
+            }
+        }
+        catch
+        {
+            _log.Error("Error while showing FacebookFreeSpinsConnectWindow");
+            throw;
         }
     }
 

@@ -129,8 +129,11 @@ public partial class SlotGameController : ISlotGameController, IDisposable
             return;
         }
 
-        _offersBlocker.Deactivate();
-        if (_player.Model.EnergyAmount.CurrentValue <= 0)
+        if (_player.Model.EnergyAmount.CurrentValue > 0)
+        {
+            _offersBlocker.Deactivate();
+        }
+        else
         {
             await ShowWindowsOnEmptyEnergy();
         }

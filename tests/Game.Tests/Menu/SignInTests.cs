@@ -568,10 +568,11 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
-    public void Who_runs_out_of_energy_is_offered_the_present_for_signing_in_unless_he_has_just_been() => PlayedGame.Play(
+    public void Who_runs_out_of_energy_is_offered_the_present_for_signing_in_each_time() => PlayedGame.Play(
         static game =>
         {
             game.SpendLastEnergy();
+            game.WaitFor<FacebookFreeSpinsConnectWindow>().Close();
             game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>();
             ClearTheWay(game);
             game.Pass(TimeSpan.FromMinutes(10), secondsPerFrame: 60);
