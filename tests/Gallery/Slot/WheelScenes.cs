@@ -111,6 +111,6 @@ public sealed class ShownWheel : WheelController
     public void Win(int sector, long coins)
     {
         View.Wheel.Rotation = 360f / WheelModel.NumberOfSectors * sector;
-        HandOver(coins).Forget();
+        HandOver(coins, Energy).Forget();
     }
 }

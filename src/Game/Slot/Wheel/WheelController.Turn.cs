@@ -50,36 +50,37 @@ public partial class WheelController
         }
 
         _unseen = null;
-        _player.SetEnergyValue(prize.energy);
         View.Glow.Turn(false);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
         await View.Wheel.StopAt(prize.sector * SectorAngle);
-        await HandOver(prize.winAmount);
+        await HandOver(prize.winAmount, prize.energy);
         await TakeOver(prize, freeSpinAt);
     }
 
     /// <summary>Shows a prize until the player has taken it, and pays it.</summary>
     /// <param name="coins">The prize.</param>
-    protected async Task HandOver(long coins)
+    /// <param name="energy">What the turn has left the player.</param>
+    protected async Task HandOver(long coins, long energy)
     {
         Silence(ref _spinSound);
         _audio.PlaySound(Sounds.WheelStop);
         _winSound = _audio.PlaySound(Sounds.WheelWin, loopCount: 0);
         View.Glow.Pulse();
         View.Wheel.Chosen.Celebrate();
-        await _loop.Motions.Wait(_settings.CelebrationTime, static () => { }).OwnedBy(View);
+        await View.Reward.Rise(_settings.DurationVFXAnimationStep1);
         if (_disposed)
         {
             return;
         }
 
-        await View.Reward.Offer(coins, View.Wheel.Chosen.IsGreatest, _settings.DurationVFXAnimationStep1);
+        await View.Reward.Offer(coins, View.Wheel.Chosen.IsGreatest);
 
         Silence(ref _winSound);
         View.CoinFlight.Play();
         _player.SetCoinsValue(_player.Model.MoneyAmount.CurrentValue + coins);
+        _player.SetEnergyValue(energy);
 
-        // The player may have bought more coins while the prize waited, so the server's balance counts.
+        // The player may have got more of both while the prize waited, so the server's balances count.
         TakeBalancesOver();
         _fountainSound = _audio.PlaySound(Sounds.WheelFountain, loopCount: 0);
         await View.Reward.Leave(_settings.DurationVFXAnimation2);

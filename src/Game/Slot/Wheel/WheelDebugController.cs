@@ -56,7 +56,7 @@ public sealed class WheelDebugController : WheelController
     private async Task ShowWin()
     {
         Model.WheelIsSpinning.Value = true;
-        await HandOver(1);
+        await HandOver(1, Energy);
         Finish();
     }
 }

@@ -16,9 +16,9 @@ public sealed class WheelFlyCoinEffManager : Node
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
         Place = Area,
-        BurstTime = 0.45f,
-        FlightTime = 0.55f,
-        Apart = 0.018f,
+        BurstTime = 0.7f,
+        FlightTime = 0.9f,
+        Apart = 0.012f,
         Spread = 430,
         PictureWidth = 104,
     };

@@ -22,15 +22,12 @@ public sealed record WheelMotion
 
     public float EndWeelSpinningSeconds { get; init; } = 2.4f;
 
-    /// <summary>Seconds for the player to see where the wheel has stopped.</summary>
-    public float CelebrationTime { get; init; } = 1;
-
-    /// <summary>Seconds in which the glow of a win rises.</summary>
-    public float DurationVFXAnimationStep1 { get; init; } = 0.7f;
+    /// <summary>Seconds in which the glow of a win rises. The player sees where the wheel has stopped.</summary>
+    public float DurationVFXAnimationStep1 { get; init; } = 1;
 
     /// <summary>Seconds in which it sinks when the win is collected.</summary>
     public float DurationVFXAnimation2 { get; init; } = 0.6f;
 
     /// <summary>Seconds after that for the last coins.</summary>
-    public float DurationVFXAnimationStep3 { get; init; } = 1.2f;
+    public float DurationVFXAnimationStep3 { get; init; } = 1.7f;
 }

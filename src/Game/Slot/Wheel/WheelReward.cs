@@ -16,7 +16,9 @@ public sealed class WheelReward : Node
     private const float FadeTime = 0.25f;
     private const float SumHeight = 200;
     private const float WidestSum = 650;
-    private const float RaysRise = 500;
+    private const float RaysBelow = -1900;
+    private const float RaysAbove = 100;
+    private const float PrizeTime = 0.7f;
     private const float RimScale = 0.97f;
     private const float PartyTime = 0.9f;
 
@@ -50,13 +52,14 @@ public sealed class WheelReward : Node
         Enabled = false;
         _night.TakesTouch = true;
         _prize = new Node { Children = [new WheelRim { Y = 110, Scale = RimScale, IsRunning = true }, _pile, _sum] };
+        Light = new Node { Anchor = Anchor.Stretch, Touchable = false, Enabled = false, Children = [_rays] };
         _panel = new Node
         {
             Anchor = Anchor.Stretch,
             Children =
             [
                 _night,
-                _rays,
+                new Mirror(Light) { Anchor = Anchor.Stretch, Touchable = false },
                 _hoard,
                 _confetti,
                 _party,
@@ -76,11 +79,20 @@ public sealed class WheelReward : Node
 
     public Button GetRewardButton { get; }
 
-    /// <summary>Light rises, and the sum stands in it; done when the player has taken it.</summary>
+    /// <summary>The light of a win. It lies before the wheel, and this node before it.</summary>
+    public Node Light { get; }
+
+    /// <summary>Lets the light rise while the wheel is still in sight.</summary>
+    public Motion Rise(float riseTime)
+    {
+        Light.Enabled = true;
+        return Motions.To(RaysBelow, RaysAbove, riseTime, height => _rays.Y = height).OwnedBy(this);
+    }
+
+    /// <summary>Shows the sum in the light; done when the player has taken it.</summary>
     /// <param name="coins">The prize.</param>
     /// <param name="isGreatest">Whether no other prize on the wheel is higher.</param>
-    /// <param name="riseTime">Seconds until the light has risen.</param>
-    public Task Offer(long coins, bool isGreatest, float riseTime)
+    public Task Offer(long coins, bool isGreatest)
     {
         _taken = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         _sum.Text = StringFormatHelper.ConvertValueToThousedFormat(coins);
@@ -95,20 +107,19 @@ public sealed class WheelReward : Node
 
         _sum.Pop();
         _panel.FadeTo(1, FadeTime, from: 0).OwnedBy(this);
-        _prize.ScaleTo(1, riseTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
-        Motions.To(-RaysRise, 100, riseTime, height => _rays.Y = height).OwnedBy(this);
+        _prize.ScaleTo(1, PrizeTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
         return _taken.Task;
     }
 
     /// <summary>Lets the light sink, and hides the prize.</summary>
     public Motion Leave(float sinkTime) =>
         Motions.Sequence()
-            .Append(Motions.To(_rays.Y, -RaysRise, sinkTime, height => _rays.Y = height))
+            .Append(Motions.To(_rays.Y, RaysBelow, sinkTime, height => _rays.Y = height))
             .Join(_panel.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
             .OnComplete(() =>
             {
                 _party.Stop();
-                Enabled = false;
+                Enabled = Light.Enabled = false;
             });
 }

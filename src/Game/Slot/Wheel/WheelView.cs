@@ -50,6 +50,7 @@ public sealed class WheelView : Node
             _eliteSign,
             Controls,
             Transformation,
+            Reward.Light,
             Reward,
             CoinFlight,
         ];

@@ -48,7 +48,7 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void A_turn_for_energy_takes_it_before_its_prize_is_there()
+    public void A_turn_for_energy_takes_it_when_its_prize_is_taken()
     {
         using Fairground fair = new(timeLeft: Fairground.Pause);
         fair.Server.Answers = Say(new WheelSpinForEnergyResponse
@@ -62,7 +62,7 @@ public sealed class WheelTests
             fair.Player.EnergyAmount.Value = 50;
             fair.Press();
             fair.Game.Until(() => fair.View.Reward.Enabled);
-            Assert.Equal(30, fair.Player.EnergyAmount.Value);
+            Assert.Equal(50, fair.Player.EnergyAmount.Value);
             fair.Collect();
             fair.AwaitRest();
             Assert.Equal((30, 2000 * turn), (fair.Player.EnergyAmount.Value, fair.Player.MoneyAmount.Value));
