@@ -117,6 +117,7 @@ public partial class WheelController
             return;
         }
 
+        View.FadeTimeLeft(1);
         AnalyticsHelper.LogReceiveRewardGoodEvent(
             _analytics, prize.winAmount, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.Wheel);
 

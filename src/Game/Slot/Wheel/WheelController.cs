@@ -119,12 +119,7 @@ public partial class WheelController : IWheelController, IDisposable
 
     private void ShowTimeLeft(long milliseconds)
     {
-        if (milliseconds < 0)
-        {
-            View.TimeToEnergyRecovery.SetKey(Texts.WheelReadyLabel);
-            return;
-        }
-
+        View.TimeToEnergyRecovery.Enabled = milliseconds >= 0;
         var time = TimeSpan.FromMilliseconds(milliseconds);
         View.TimeToEnergyRecovery.SetKey(
             Texts.WheelTimer, string.Create(CultureInfo.InvariantCulture, $" {(int)time.TotalHours:00}:{time:mm\\:ss}"));

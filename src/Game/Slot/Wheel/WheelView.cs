@@ -15,6 +15,7 @@ namespace HoardQuest.Game.Slot.Wheel;
 public sealed class WheelView : Node
 {
     private const float FadeTime = 0.3f;
+    private const float TimeFadeTime = 0.25f;
     private const float PrizeFadeTime = 0.4f;
     private const float PulseTime = 1;
 
@@ -30,12 +31,13 @@ public sealed class WheelView : Node
     private readonly WheelLights _buttonLights = WheelLights.Row(7, 62);
 
     private Motion? _fading;
+    private Motion? _timeFading;
 
     public WheelView()
     {
         Anchor = Anchor.Stretch;
         _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
-        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, TimeToEnergyRecovery, new LiveIcons()] };
+        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, new LiveIcons()] };
         Pointer = new WheelPointer(Wheel);
         Children =
         [
@@ -48,6 +50,7 @@ public sealed class WheelView : Node
             Pointer,
             new Node { Place = (300, 1330, 480, 150), Children = [_buttonLights] },
             _eliteSign,
+            TimeToEnergyRecovery,
             Controls,
             Transformation,
             Reward.Light,
@@ -64,10 +67,10 @@ public sealed class WheelView : Node
 
     public WheelButtonView ButtonView { get; } = new();
 
-    /// <summary>What the player can press and read while the wheel rests.</summary>
+    /// <summary>What the player can press while the wheel rests.</summary>
     public Node Controls { get; }
 
-    /// <summary>Says when the next free turn comes.</summary>
+    /// <summary>Says when the next free turn comes, unless it is there.</summary>
     public Label TimeToEnergyRecovery { get; } = new("") { Font = Fonts.SmallButton with { Color = Pale }, Place = (90, 1580, 900, 90) };
 
     public WheelTransformation Transformation { get; } = new();
@@ -110,6 +113,13 @@ public sealed class WheelView : Node
         _rim.IsRunning = _buttonLights.IsRunning = isSpinning;
         _fading?.Kill();
         _fading = Motions.To(Controls.Alpha, isSpinning ? 0 : 1, FadeTime, ShowControls).OwnedBy(this);
+        FadeTimeLeft(isSpinning ? 0 : 1);
+    }
+
+    public void FadeTimeLeft(float to)
+    {
+        _timeFading?.Kill();
+        _timeFading = TimeToEnergyRecovery.FadeTo(to, TimeFadeTime).OwnedBy(this);
     }
 
     /// <summary>The wheel becomes another one before the player's eyes.</summary>
