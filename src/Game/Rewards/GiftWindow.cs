@@ -52,8 +52,8 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         return new Picture(Pictures.WindowRibbon) { Place = place, Unit = place.Height / 170, Children = [word] };
     }
 
-    protected void Offer(RewardItem reward, float width, float height) =>
-        Offer(reward, new RewardItemView(reward, width, height, GoodsPictures.Of(reward)));
+    protected void Offer(RewardItem reward, float width, float height, bool isShort = false) =>
+        Offer(reward, new RewardItemView(reward, width, height, GoodsPictures.Of(reward), isShort));
 
     /// <summary>Offers something that is shown in a way of its own.</summary>
     protected void Offer(RewardItem reward, Node view)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -20,9 +21,10 @@ namespace HoardQuest.Game.Slot;
 /// <summary>The screen of the slot machine. Parts that only show the state of the player or the machine follow it by themselves.</summary>
 public sealed class SlotGameView : Node
 {
-    private const float WinPause = 0.25f;
-    private const float WinPopTime = 0.2f;
     private const float WinStays = 0.5f;
+
+    // A sum with fewer digits is read at a glance also without separators.
+    private const long FirstGrouped = 10_000;
 
     [Inject] private readonly ISlotGameModel _machine = null!;
     [Inject] private readonly Stage _stage = null!;
@@ -98,13 +100,9 @@ public sealed class SlotGameView : Node
         return panel;
     }
 
-    // The symbols shine before the sum is told.
-    private void ShowWin(long coins)
-    {
-        CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins));
-        CurrentWinCoins.Scale = 0;
-        CurrentWinCoins.ScaleTo(1, WinPopTime).SetEase(Ease.BackOut).SetDelay(WinPause).OwnedBy(CurrentWinCoins);
-    }
+    private void ShowWin(long coins) => CurrentWinCoins.SetKey(
+        Texts.EmptyTextFieldWithOneParam,
+        coins < FirstGrouped ? coins.ToString(CultureInfo.InvariantCulture) : StringFormatHelper.ConvertValueToThousedFormat(coins));
 
     private void Clear()
     {

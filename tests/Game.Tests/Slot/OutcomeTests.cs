@@ -68,15 +68,17 @@ public sealed class OutcomeTests
         Assert.False(machine.View.Effects.PanelThreeDomes.Enabled);
     }
 
-    [Fact]
-    public void Coins_are_paid_at_once_and_hold_nobody_up()
+    [Theory]
+    [InlineData(9999, "9999")]
+    [InlineData(12_345, "12,345")]
+    public void Coins_are_paid_at_once_and_hold_nobody_up(long coins, string told)
     {
         using Machine machine = new();
         machine.Player.MoneyAmount.Value = 1000;
-        Play(machine, SlotType.Chest, coins: 12_345);
+        Play(machine, SlotType.Chest, coins: coins);
 
-        Assert.Equal(13_345, machine.Player.MoneyAmount.Value);
-        Assert.Equal("12,345", machine.View.CurrentWinCoins.Text);
+        Assert.Equal(1000 + coins, machine.Player.MoneyAmount.Value);
+        Assert.Equal((told, 1), (machine.View.CurrentWinCoins.Text, machine.View.CurrentWinCoins.Scale));
         machine.Press();
         Assert.Equal(2, machine.Server.Requests.Count);
     }

@@ -14,9 +14,7 @@ public sealed partial class OutcomeHandlers
 
     private void Arrive()
     {
-        long before = _player.Model.DuelTokensAmount.CurrentValue;
         SyncBalances();
-        Tell(_player.Model.DuelTokensAmount.CurrentValue - before);
         if (_tutorials.CurrentPageId != DuelPage)
         {
             View.JoinDuel.StartAnimation();

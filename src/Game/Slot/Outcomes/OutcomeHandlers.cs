@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -94,7 +93,6 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     private void PourEnergy(int energy)
     {
         HoldNextSpin();
-        Tell(energy);
         AnalyticsHelper.LogReceiveRewardGoodEvent(
             _analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         Effects.PlaySmokeEnergyAnimation(0, () => Motions.Wait(EnergyPause, ReleaseNextSpin).OwnedBy(View), withIcon: true);
@@ -138,15 +136,6 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         where TEnemy : EnemyModel => _container.TryResolve<TEnemy>(out var enemy) ? enemy : null;
 
     private void Announce(TextKey title) => View.CurrentWinCoins.SetKey(title);
-
-    // Shows the amount of a win whose pictures don't tell it.
-    private void Tell(long amount)
-    {
-        if (amount > 0)
-        {
-            View.CurrentWinCoins.SetKey(Texts.EmptyTextFieldWithOneParam, string.Create(CultureInfo.InvariantCulture, $"+{amount}"));
-        }
-    }
 
     private void HoldNextSpin() => _model.IsWaiting.Value = _tutorials.TutorialIsActive ? WaitingType.Terminate : WaitingType.Delay;
 

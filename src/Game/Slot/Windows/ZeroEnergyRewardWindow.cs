@@ -39,7 +39,7 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>,
             CollectButton,
         ];
         Offer(new RewardItem(ResourceType.Energy, Energy), 360, 280);
-        Offer(new RewardItem(ResourceType.Coins, Coins), 360, 280);
+        Offer(new RewardItem(ResourceType.Coins, Coins), 360, 280, isShort: true);
     }
 
     protected override void Begin()
