@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
@@ -32,6 +33,7 @@ public sealed class AdsButtonController : RoundButton
 
     private readonly Node _tooltip;
     [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly ILocaleService _locale = null!;
     private bool _tooltipIsVisible;
 
     public AdsButtonController()
@@ -92,7 +94,8 @@ public sealed class AdsButtonController : RoundButton
         }
 
         _tooltipIsVisible = true;
-        _tooltipText.SetKey(Texts.WheelLockedText, _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1);
+        int village = _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1;
+        _tooltipText.SetKey(Texts.WheelLockedText, StringExtensions.AddNumeralEndingInGenitive(village, _locale.CurrentLanguage));
         Motions.Sequence()
             .Append(Motions.To(TooltipTurn, 0, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackOut))
             .Join(_tooltip.ScaleTo(1, TooltipTime, from: TooltipScale).SetEase(Ease.BackOut))
@@ -114,5 +117,5 @@ public sealed class AdsButtonController : RoundButton
         .OwnedBy(this);
 
     private Tween Turn(int times, float seconds, Ease ease) =>
-        Motions.To(0, -360 * times, seconds, turn => _wheelIcon.Rotation = turn).SetEase(ease);
+        Motions.To(0, 360 * times, seconds, turn => _wheelIcon.Rotation = turn).SetEase(ease);
 }
