@@ -58,7 +58,7 @@ public partial class SlotGameController
         _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value)
             .Subscribe(_ => SpinAgain().Forget()).AddTo(_initDisposables);
         _player.NumSpins.Where(spins => spins >= _slotMachineSettings.numSpinsForAutospinEnabled).Take(1)
-            .Do(_ => _log.Info("AUTOSPIN IS ON!"))
+            .Do(_ => _log.Info("<color=#ff0000>AUTOSPIN IS ON!</color>"))
             .SelectMany(_ => FollowLessons())
             .Subscribe(isInLesson => spinButton.ShowAutoSpinLabel(!isInLesson))
             .AddTo(_initDisposables);

@@ -19,6 +19,7 @@ namespace HoardQuest.Game.Slot;
 // The road of one spin, from the bet to the third reel's stop.
 public partial class SlotGameController
 {
+    private const string SpinFailed = "Slot game controller: something went wrong = ";
     private const float PauseBetweenReels = 0.3f;
     private const float RollTime = 1.5f;
 
@@ -101,10 +102,14 @@ public partial class SlotGameController
         try
         {
             response = await Send(request);
+            if (response is null)
+            {
+                _log.Error(SpinFailed);
+            }
         }
         catch (Exception problem)
         {
-            _log.Error(problem, "Slot game controller: something went wrong = ");
+            _log.Error(problem, SpinFailed);
         }
 
         if (_disposed)
@@ -185,6 +190,10 @@ public partial class SlotGameController
         if (await _server.Get(new RaidVictimRequest()) is { } victim)
         {
             _raidEnemy?.SetEnemyValues(victim);
+        }
+        else
+        {
+            _log.Error("VictimResponse: something went wrong. = ");
         }
     }
 

@@ -20,6 +20,9 @@ public sealed partial class OutcomeHandlers
             View.JoinDuel.StartAnimation();
         }
 
+        _log.Info(
+            $"[SlotMachine]: <color=yellow>Duel tokens: {_player.Model.DuelTokensAmount.CurrentValue}. "
+            + "Insert here stuff on duel drop on slot machine.</color>");
         ReleaseNextSpin();
     }
 }

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -35,6 +36,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IRateUsController _rateUs = null!;
     [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly Log _log = null!;
 
     private Motions Motions => _loop.Motions;
 

@@ -40,7 +40,7 @@ public partial class WheelController
         View.Glow.Turn(true);
         await View.Wheel.Push();
 
-        var answer = Ask(ask);
+        var answer = ask();
         await AsyncHelper.WaitUntilAsync(() => _disposed || HasRunEnough(answer.IsCompleted), 20);
         if (_disposed || !answer.IsCompleted || await answer is not { sector: >= 0 and < WheelModel.NumberOfSectors } prize)
         {
@@ -50,6 +50,7 @@ public partial class WheelController
         }
 
         _unseen = null;
+        LogStop(prize.sector, prize.winAmount, prize.timeLeftUntilFreeSpin, prize.energy, prize.startupCostPerEnergy);
         View.Glow.Turn(false);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
         await View.Wheel.StopAt(prize.sector * SectorAngle);
@@ -95,19 +96,6 @@ public partial class WheelController
     private bool HasRunEnough(bool isAnswered) =>
         View.Wheel.RunningTime >= (isAnswered ? _settings.MinimumSpinningTime : _settings.MaximumSpinningTime);
 
-    private async Task<WheelSpinResponse?> Ask(Func<Task<WheelSpinResponse?>> ask)
-    {
-        try
-        {
-            return await ask();
-        }
-        catch (Exception problem)
-        {
-            _log.Error(problem, "The wheel got no answer.");
-            return null;
-        }
-    }
-
     private async Task TakeOver(WheelSpinResponse prize, DateTimeOffset freeSpinAt)
     {
         _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
@@ -139,6 +127,7 @@ public partial class WheelController
             return;
         }
 
+        LogStop(-1, 0, _model.TimeLeftUntilFreeSpin.Value, Energy, _model.StartupCostPerEnergy.Value);
         View.Glow.Turn(false);
         await View.Wheel.StopAt(BetweenSectors);
         Silence(ref _spinSound);
@@ -171,6 +160,9 @@ public partial class WheelController
             TakeBalancesOver();
         }
     }
+
+    private void LogStop(int sector, long win, long timeLeft, long energy, long price) => _log.Info(
+        $"sector: {sector}, win: {win}, timeLeftUntilFreeSpin: {timeLeft}, next value energy: {energy}, startupCostPerEnergy: {price}");
 
     private void SilenceAll()
     {

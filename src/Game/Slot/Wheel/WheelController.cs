@@ -197,7 +197,19 @@ public partial class WheelController : IWheelController, IDisposable
     }
 
     private Func<Task<WheelSpinResponse?>> AskFor<T>(IRequest<T> request)
-        where T : WheelSpinResponse => async () => await _server.Get(request, checkInternet: false);
+        where T : WheelSpinResponse => async () =>
+        {
+            try
+            {
+                return await _server.Get(request, checkInternet: false);
+            }
+            catch (Exception problem)
+            {
+                _log.Warning($"{typeof(T).Name} is {(problem is OperationCanceledException ? "IsCanceled" : "IsFaulted")}");
+                _log.Error(problem, "The wheel got no answer.");
+                return null;
+            }
+        };
 
     private void TakeBalancesOver()
     {
