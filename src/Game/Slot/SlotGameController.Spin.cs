@@ -45,6 +45,15 @@ public partial class SlotGameController
     // The spin button can still be pressed while the view leaves this screen. No spin may begin then, since its outcome is played out here.
     private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.SlotGame);
 
+    /// <summary>What the three symbols of a spin make, and the amounts that come with it.</summary>
+    public static SlotValueResult ToSlotValueResult(SlotMachineTurnParameters turn)
+    {
+        SlotType[] values = [turn.leftTarget, turn.middleTarget, turn.rightTarget];
+        return new(
+            Match(values), values,
+            turn.coins, turn.energy, turn.returnedEnergyFromTowerPrice, turn.shield, turn.showCampaignNotEnoughCities);
+    }
+
     public void Spin<TRequest>(
         TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
         where TRequest : class, IRequest
@@ -154,7 +163,7 @@ public partial class SlotGameController
 
         _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
         StopReels(turn);
-        var result = SlotValueResult.From(turn);
+        var result = ToSlotValueResult(turn);
         View.Effects.ExpectBanner(result.MatchValue);
         Announce(result, outcome, trigger);
         if (turn.raidVictimIsChanged)
@@ -183,6 +192,21 @@ public partial class SlotGameController
         {
             trigger.Where(static isReleased => isReleased).Take(1).Subscribe(_ => outcome.Release(result)).AddTo(_initDisposables);
         }
+    }
+
+    // A pair counts before a single symbol, and coins before chests.
+    private static SlotType? Match(SlotType[] values)
+    {
+        int Count(SlotType type) => values.Count(value => value == type);
+        return (Count(SlotType.Coins), Count(SlotType.Chest)) switch
+        {
+            _ when Count(values[0]) == values.Length => values[0],
+            (2, _) => SlotType.DoubleCoins,
+            (_, 2) => SlotType.DoubleChest,
+            (1, _) => SlotType.SingleCoin,
+            (_, 1) => SlotType.SingleChest,
+            _ => null,
+        };
     }
 
     private async Task ShowRaidVictim()

@@ -22,29 +22,6 @@ public sealed record SlotValueResult(
         _ => true,
     });
 
-    public static SlotValueResult From(SlotMachineTurnParameters turn)
-    {
-        SlotType[] values = [turn.leftTarget, turn.middleTarget, turn.rightTarget];
-        return new(
-            Match(values), values,
-            turn.coins, turn.energy, turn.returnedEnergyFromTowerPrice, turn.shield, turn.showCampaignNotEnoughCities);
-    }
-
     public override string ToString() =>
         string.Create(CultureInfo.InvariantCulture, $"coinsToAdd: {CoinsToAdd}, energyToAdd = {EnergyToAdd}, shieldToAdd = {ShieldToAdd}");
-
-    // A pair counts before a single symbol, and coins before chests.
-    private static SlotType? Match(SlotType[] values)
-    {
-        int Count(SlotType type) => values.Count(value => value == type);
-        return (Count(SlotType.Coins), Count(SlotType.Chest)) switch
-        {
-            _ when Count(values[0]) == values.Length => values[0],
-            (2, _) => SlotType.DoubleCoins,
-            (_, 2) => SlotType.DoubleChest,
-            (1, _) => SlotType.SingleCoin,
-            (_, 1) => SlotType.SingleChest,
-            _ => null,
-        };
-    }
 }

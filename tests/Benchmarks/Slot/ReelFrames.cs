@@ -57,7 +57,7 @@ internal static class ReelFrames
 
     private static void Win(SlotGameView view)
     {
-        var result = SlotValueResult.From(
+        var result = SlotGameController.ToSlotValueResult(
             new() { leftTarget = SlotType.Attack, middleTarget = SlotType.Coins, rightTarget = SlotType.Raid });
         view.Effects.CoinWinEffect.Play(result, 1_000_000, HighestBet * 10);
     }

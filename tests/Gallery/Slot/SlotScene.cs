@@ -27,7 +27,7 @@ public abstract class SlotScene : Exhibit
     protected virtual IReadOnlyList<SlotType> Reels => [SlotType.Energy, SlotType.Coins, SlotType.Raid];
 
     protected SlotValueResult Result =>
-        SlotValueResult.From(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] });
+        SlotGameController.ToSlotValueResult(new() { leftTarget = Reels[0], middleTarget = Reels[1], rightTarget = Reels[2] });
 
     public override void Build(GameSystems systems)
     {

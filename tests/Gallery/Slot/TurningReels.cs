@@ -43,6 +43,6 @@ public sealed class SlotBetRaised : SlotScene
         View.ButtonRateIncrease.SuperBetIsOn.Enabled = true;
         View.ButtonRateIncrease.RateIncreaseButtonAnimation.Enable(true);
         View.BetInfoContainer.Add(new BetInfoController()).Show(10);
-        View.SpinButtonViewController.Find<SpinButtonGlints>()!.OnePlay();
+        View.SpinButtonViewController.Find<SpinButtonSpineController>()!.OnePlay();
     }
 }

@@ -105,12 +105,12 @@ public abstract class WheelScene : SlotScene, ISettingsRepository
 /// <summary>A wheel that stops where it is told.</summary>
 public sealed class ShownWheel : WheelController
 {
-    public void Turn(int sector) => Turn(() =>
+    public void Turn(int sector) => StartSpinning(() =>
         Task.FromResult<WheelSpinResponse?>(new WheelFreeSpinResponse { sector = sector, winAmount = 690_000, energy = Energy })).Forget();
 
     public void Win(int sector, long coins)
     {
-        View.Wheel.Rotation = 360f / WheelModel.NumberOfSectors * sector;
-        HandOver(coins, Energy).Forget();
+        View.WheelTransform.Rotation = 360f / WheelModel.NumberOfSectors * sector;
+        AfterEndSpinning(coins, Energy).Forget();
     }
 }

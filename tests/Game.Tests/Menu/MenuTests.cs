@@ -161,11 +161,13 @@ public sealed class MenuTests
 
         var win = game.Stage.Find<CoinWinEffect>()!;
         win.Play(
-            SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid }),
+            SlotGameController.ToSlotValueResult(
+                new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid }),
             1000);
         AssertShown(true, "a few coins");
         win.Play(
-            SlotValueResult.From(new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Coins, rightTarget = SlotType.Coins }),
+            SlotGameController.ToSlotValueResult(
+                new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Coins, rightTarget = SlotType.Coins }),
             1_000_000);
         AssertShown(false, "a great win");
         win.StepAside();

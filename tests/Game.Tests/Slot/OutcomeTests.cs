@@ -27,7 +27,9 @@ public sealed class OutcomeTests
     [InlineData(SlotType.Attack, SlotType.Attack, SlotType.Energy, null)]
     [InlineData(SlotType.Attack, SlotType.Raid, SlotType.Defence, null)]
     public void Three_symbols_make_one_outcome(SlotType left, SlotType middle, SlotType right, SlotType? outcome) =>
-        Assert.Equal(outcome, SlotValueResult.From(new() { leftTarget = left, middleTarget = middle, rightTarget = right }).MatchValue);
+        Assert.Equal(
+            outcome,
+            SlotGameController.ToSlotValueResult(new() { leftTarget = left, middleTarget = middle, rightTarget = right }).MatchValue);
 
     // How many shields there are in the end, and after how many seconds the machine is free again.
     [Theory]

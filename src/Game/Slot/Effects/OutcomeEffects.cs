@@ -196,7 +196,9 @@ public sealed class OutcomeEffects : Node
         _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
         if (realShieldToAdd > 0)
         {
-            return _shields.Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, Arrive).OnComplete(() => callback?.Invoke());
+            return _shields
+                .Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, Arrive)
+                .OnComplete(() => callback?.Invoke());
         }
 
         // If no shield comes before it, the melting one appears in the middle.

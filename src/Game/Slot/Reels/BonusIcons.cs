@@ -20,12 +20,12 @@ public sealed class BonusIcons : IDisposable
     public BonusIcons(IReadOnlyList<SlotListContainerController> reels, SlotMachineLook look, IGameEventsManager events, Random random)
     {
         (_reels, _look, _events, _random) = (reels, look, events, random);
-        ShowChip(_look.DefaultChipIcon);
+        UpdateBonusIcon(_look.DefaultChipIcon);
         _events.ActiveGameEvents.Added.Merge(_events.ActiveGameEvents.Removed)
-            .Subscribe(_ => ShowChip(_look.DefaultChipIcon))
+            .Subscribe(_ => UpdateBonusIcon(_look.DefaultChipIcon))
             .AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
-            .Subscribe(name => ShowChip(GameEventLook.Of(name)?.Chip ?? _look.DefaultChipIcon))
+            .Subscribe(name => UpdateBonusIcon(GameEventLook.Of(name)?.Chip ?? _look.DefaultChipIcon))
             .AddTo(_subscriptions);
     }
 
@@ -42,7 +42,7 @@ public sealed class BonusIcons : IDisposable
         HashSet<SlotType> excluded = [.. targets, SlotType.FakeRaid, SlotType.FakeAttack, SlotType.Chest, SlotType.Coins];
         for (int i = 0; i < targets.Count; i++)
         {
-            if (targets[i] == SlotType.Bonus && Choose(_reels[i].View.List, excluded) is { } choice)
+            if (targets[i] == SlotType.Bonus && GetRandomIcon(_reels[i].View.List, excluded) is { } choice)
             {
                 _reels[i].View.List.Icons[SlotType.Bonus].Look = choice.Look;
                 excluded.Add(choice.Type);
@@ -52,7 +52,7 @@ public sealed class BonusIcons : IDisposable
 
     public void Dispose() => _subscriptions.Dispose();
 
-    private void ShowChip(PictureId chip)
+    private void UpdateBonusIcon(PictureId chip)
     {
         foreach (var reel in _reels)
         {
@@ -60,7 +60,7 @@ public sealed class BonusIcons : IDisposable
         }
     }
 
-    private SlotIconView? Choose(SlotListView strip, HashSet<SlotType> excluded)
+    private SlotIconView? GetRandomIcon(SlotListView strip, HashSet<SlotType> excluded)
     {
         var images = strip.Images;
         int place = images.Index().First(static image => image.Item.Type == SlotType.Bonus).Index;

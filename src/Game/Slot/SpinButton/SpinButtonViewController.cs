@@ -18,7 +18,7 @@ public sealed class SpinButtonViewController : Node
     private readonly Picture _picture;
     private readonly Node _face;
     private readonly Label _autoSpinHoldLabel;
-    private readonly SpinButtonGlints _glints;
+    private readonly SpinButtonSpineController _glints;
     [Inject(Optional = true)] private readonly Random? _random;
     private Motion? _sequence;
     private Motion? _idle;
@@ -43,7 +43,7 @@ public sealed class SpinButtonViewController : Node
         {
             Anchor = Anchor.Stretch, Children = [_picture = new Picture(Pictures.SlotSpin) { Anchor = Anchor.Stretch }, _face],
         };
-        Children = [_spinButton, _glints = new SpinButtonGlints(), SpinButton];
+        Children = [_spinButton, _glints = new SpinButtonSpineController(), SpinButton];
         SpinButton.Controller = this;
     }
 

@@ -29,7 +29,7 @@ public partial class WheelController
     private int _fountainSound;
 
     /// <param name="ask">Asks what the turn brings, once the wheel is at full speed.</param>
-    protected async Task Turn(Func<Task<WheelSpinResponse?>> ask)
+    protected async Task StartSpinning(Func<Task<WheelSpinResponse?>> ask)
     {
         _frames.TargetFrameRate = DynamicFrames.Moving;
         _model.WheelIsSpinning.Value = true;
@@ -38,7 +38,7 @@ public partial class WheelController
         _sync.PauseForSync();
         _spinSound = _audio.PlaySound(Sounds.WheelSpin);
         View.Glow.Turn(true);
-        await View.Wheel.Push();
+        await View.WheelTransform.Push();
 
         var answer = ask();
         await AsyncHelper.WaitUntilAsync(() => _disposed || HasRunEnough(answer.IsCompleted), 20);
@@ -53,28 +53,28 @@ public partial class WheelController
         LogStop(prize.sector, prize.winAmount, prize.timeLeftUntilFreeSpin, prize.energy, prize.startupCostPerEnergy);
         View.Glow.Turn(false);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
-        await View.Wheel.StopAt(prize.sector * SectorAngle);
-        await HandOver(prize.winAmount, prize.energy);
+        await View.WheelTransform.StopAt(prize.sector * SectorAngle);
+        await AfterEndSpinning(prize.winAmount, prize.energy);
         await TakeOver(prize, freeSpinAt);
     }
 
     /// <summary>Shows a prize until the player has taken it, and pays it.</summary>
     /// <param name="coins">The prize.</param>
     /// <param name="energy">What the turn has left the player.</param>
-    protected async Task HandOver(long coins, long energy)
+    protected async Task AfterEndSpinning(long coins, long energy)
     {
         Silence(ref _spinSound);
         _audio.PlaySound(Sounds.WheelStop);
         _winSound = _audio.PlaySound(Sounds.WheelWin, loopCount: 0);
         View.Glow.Pulse();
-        View.Wheel.Chosen.Celebrate();
+        View.WheelTransform.Chosen.Celebrate();
         await View.Reward.Rise(_settings.DurationVFXAnimationStep1);
         if (_disposed)
         {
             return;
         }
 
-        await View.Reward.Offer(coins, View.Wheel.Chosen.IsGreatest);
+        await View.Reward.Offer(coins, View.WheelTransform.Chosen.IsGreatest);
 
         Silence(ref _winSound);
         View.CoinFlight.Play();
@@ -94,7 +94,7 @@ public partial class WheelController
     protected void Finish() => _model.WheelIsSpinning.Value = false;
 
     private bool HasRunEnough(bool isAnswered) =>
-        View.Wheel.RunningTime >= (isAnswered ? _settings.MinimumSpinningTime : _settings.MaximumSpinningTime);
+        View.WheelTransform.RunningTime >= (isAnswered ? _settings.MinimumSpinningTime : _settings.MaximumSpinningTime);
 
     private async Task TakeOver(WheelSpinResponse prize, DateTimeOffset freeSpinAt)
     {
@@ -129,7 +129,7 @@ public partial class WheelController
 
         LogStop(-1, 0, _model.TimeLeftUntilFreeSpin.Value, Energy, _model.StartupCostPerEnergy.Value);
         View.Glow.Turn(false);
-        await View.Wheel.StopAt(BetweenSectors);
+        await View.WheelTransform.StopAt(BetweenSectors);
         Silence(ref _spinSound);
         _frames.TargetFrameRate = DynamicFrames.Resting;
         Finish();
@@ -156,7 +156,7 @@ public partial class WheelController
         _model.WaitUntil(freeSpinAt);
         if (!_disposed)
         {
-            SwitchTo(elite: !_model.FreeSpinIsReady);
+            ActivateAllEliteSwitcher(elite: !_model.FreeSpinIsReady);
             TakeBalancesOver();
         }
     }

@@ -57,13 +57,13 @@ public partial class WheelController : IWheelController, IDisposable
     public virtual void Init(WheelView view)
     {
         View = view;
-        view.ButtonView.Pressed += () => TurnForPlayer().Forget();
+        view.ButtonView.Pressed += () => WheelButtonOnClick().Forget();
         _model.StartupCostPerEnergy.Subscribe(view.ButtonView.ShowPrice).AddTo(_disposables);
-        _model.TimeLeftUntilFreeSpin.Subscribe(ShowTimeLeft).AddTo(_disposables);
+        _model.TimeLeftUntilFreeSpin.Subscribe(TimeLeftUntilFreeSpinHandler).AddTo(_disposables);
         _model.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().Subscribe(ShowWhetherFree).AddTo(_disposables);
         _model.WheelIsSpinning.Subscribe(ShowSpinning).AddTo(_disposables);
         _turns.HoldWhile(_model.WheelIsSpinning).AddTo(_disposables);
-        SwitchTo(elite: !_model.FreeSpinIsReady);
+        ActivateAllEliteSwitcher(elite: !_model.FreeSpinIsReady);
         _container.Rebind<IWheelController>(this);
         CountDown().Forget();
     }
@@ -92,15 +92,15 @@ public partial class WheelController : IWheelController, IDisposable
     public async Task ChangeToElite()
     {
         _audio.PlaySound(Sounds.WheelChanging);
-        await View.Transform(() => SwitchTo(elite: true));
+        await View.Transform(() => ActivateAllEliteSwitcher(elite: true));
         Finish();
     }
 
-    protected void SwitchTo(bool elite)
+    protected void ActivateAllEliteSwitcher(bool elite)
     {
         _isElite = elite;
         View.SwitchTo(elite);
-        View.ShowPrizes(_model.SectorSettings, elite ? _model.EliteWheelWinFactor : 1);
+        View.SetCoinsToSectorUI(_model.SectorSettings, elite ? _model.EliteWheelWinFactor : 1);
     }
 
     // Pauses while the wheel turns: a free turn that becomes ready changes the prizes on the wheel.
@@ -117,7 +117,7 @@ public partial class WheelController : IWheelController, IDisposable
         }
     }
 
-    private void ShowTimeLeft(long milliseconds)
+    private void TimeLeftUntilFreeSpinHandler(long milliseconds)
     {
         View.TimeToEnergyRecovery.Enabled = milliseconds >= 0;
         var time = TimeSpan.FromMilliseconds(milliseconds);
@@ -131,7 +131,7 @@ public partial class WheelController : IWheelController, IDisposable
         View.ButtonView.ShowFace(isFree);
         if (isFree)
         {
-            SwitchTo(elite: false);
+            ActivateAllEliteSwitcher(elite: false);
         }
     }
 
@@ -149,7 +149,7 @@ public partial class WheelController : IWheelController, IDisposable
         }
     }
 
-    private async Task TurnForPlayer()
+    private async Task WheelButtonOnClick()
     {
         if (_isBlocked || _model.WheelIsSpinning.Value || IsLeft)
         {
@@ -175,8 +175,8 @@ public partial class WheelController : IWheelController, IDisposable
     {
         if (_unseen is { } unseen)
         {
-            SwitchTo(unseen.IsElite);
-            Turn(unseen.Ask).Forget();
+            ActivateAllEliteSwitcher(unseen.IsElite);
+            StartSpinning(unseen.Ask).Forget();
             return;
         }
 
@@ -193,7 +193,7 @@ public partial class WheelController : IWheelController, IDisposable
         }
 
         AnalyticsHelper.LogSpentGoodEvent(_analytics, price, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.Wheel);
-        Turn(isFree ? AskFor(new WheelFreeSpinRequest()) : AskFor(new WheelSpinForEnergyRequest())).Forget();
+        StartSpinning(isFree ? AskFor(new WheelFreeSpinRequest()) : AskFor(new WheelSpinForEnergyRequest())).Forget();
     }
 
     private Func<Task<WheelSpinResponse?>> AskFor<T>(IRequest<T> request)

@@ -14,8 +14,8 @@ public sealed class WheelDebugController : WheelController
     {
         base.Init(view);
         var buttons = view.Add(new SlotDebugGroup());
-        buttons.Add("To elite", () => SwitchTo(elite: true));
-        buttons.Add("To default", () => SwitchTo(elite: false));
+        buttons.Add("To elite", () => ActivateAllEliteSwitcher(elite: true));
+        buttons.Add("To default", () => ActivateAllEliteSwitcher(elite: false));
         buttons.Add("Change", ShowChange);
         buttons.Add("Win", () => ShowWin().Forget());
         buttons.Add("Broken", () => DebugSpin(Broken));
@@ -36,10 +36,10 @@ public sealed class WheelDebugController : WheelController
             return;
         }
 
-        Turn(() => Task.FromResult<WheelSpinResponse?>(Imitate(sector))).Forget();
+        StartSpinning(() => Task.FromResult<WheelSpinResponse?>(TaskWheelFreeSpinResponseImitation(sector))).Forget();
     }
 
-    private WheelFreeSpinResponse Imitate(int sector) => new()
+    private WheelFreeSpinResponse TaskWheelFreeSpinResponseImitation(int sector) => new()
     {
         sector = sector,
         winAmount = sector + 10,
@@ -49,14 +49,14 @@ public sealed class WheelDebugController : WheelController
 
     private void ShowChange()
     {
-        SwitchTo(elite: false);
+        ActivateAllEliteSwitcher(elite: false);
         ChangeToElite().Forget();
     }
 
     private async Task ShowWin()
     {
         Model.WheelIsSpinning.Value = true;
-        await HandOver(1, Energy);
+        await AfterEndSpinning(1, Energy);
         Finish();
     }
 }

@@ -23,17 +23,17 @@ public sealed class WheelRotor : Node
         Children =
         [
             new WheelEliteSwitcher(Pictures.WheelPlate, Pictures.WheelPlateElite) { Anchor = Anchor.Stretch },
-            .. Sectors = [.. Enumerable.Range(0, WheelModel.NumberOfSectors).Select(static item => new WheelSectorView(item))],
+            .. WheelSectorViews = [.. Enumerable.Range(0, WheelModel.NumberOfSectors).Select(static item => new WheelSectorView(item))],
         ];
     }
 
     /// <summary>A spoke has slipped past the pointer.</summary>
     public event Action? SpokePassed;
 
-    public IReadOnlyList<WheelSectorView> Sectors { get; }
+    public IReadOnlyList<WheelSectorView> WheelSectorViews { get; }
 
     /// <summary>The one below the pointer.</summary>
-    public WheelSectorView Chosen => Sectors[(int)MathF.Round(Rotation / SectorAngle) % Sectors.Count];
+    public WheelSectorView Chosen => WheelSectorViews[(int)MathF.Round(Rotation / SectorAngle) % WheelSectorViews.Count];
 
     /// <summary>Seconds that the present turn has run on at full speed.</summary>
     public float RunningTime => _turn?.RunningTime ?? 0;

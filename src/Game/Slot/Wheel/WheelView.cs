@@ -38,13 +38,13 @@ public sealed class WheelView : Node
         Anchor = Anchor.Stretch;
         _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
         Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, new LiveIcons()] };
-        Pointer = new WheelPointer(Wheel);
+        Pointer = new WheelPointer(WheelTransform);
         Children =
         [
             new WheelEliteSwitcher(Pictures.WheelBackground, Pictures.WheelBackgroundElite) { Anchor = Anchor.Stretch },
             new WheelEliteSwitcher(Pictures.WheelStand, Pictures.WheelStandElite) { Place = (40, 1180, 1000, 420) },
             Glow,
-            Wheel,
+            WheelTransform,
             _rim,
             new WheelEliteSwitcher(Pictures.WheelHub, Pictures.WheelHubElite) { Place = (430, 710, 220, 220) },
             Pointer,
@@ -59,7 +59,7 @@ public sealed class WheelView : Node
         ];
     }
 
-    public WheelRotor Wheel { get; } = new();
+    public WheelRotor WheelTransform { get; } = new();
 
     public WheelPointer Pointer { get; }
 
@@ -94,10 +94,10 @@ public sealed class WheelView : Node
         }
     }
 
-    public void ShowPrizes(IReadOnlyList<SectorSettings> sectors, int factor)
+    public void SetCoinsToSectorUI(IReadOnlyList<SectorSettings> sectors, int factor)
     {
         var ranks = sectors.OrderBy(static sector => sector.reward).ToList();
-        foreach (var view in Wheel.Sectors)
+        foreach (var view in WheelTransform.WheelSectorViews)
         {
             if (sectors.FirstOrDefault(sector => sector.item == view.Item) is { } sector)
             {
@@ -148,7 +148,7 @@ public sealed class WheelView : Node
     private Motion FadePrizes(float to) =>
         Motions.To(1 - to, to, PrizeFadeTime, alpha =>
         {
-            foreach (var sector in Wheel.Sectors)
+            foreach (var sector in WheelTransform.WheelSectorViews)
             {
                 sector.Alpha = alpha;
             }

@@ -189,8 +189,8 @@ public sealed class OutcomeEffectsTests : IDisposable
     }
 
     private static SlotValueResult ThreeOf(SlotType symbol) =>
-        SlotValueResult.From(new() { leftTarget = symbol, middleTarget = symbol, rightTarget = symbol });
+        SlotGameController.ToSlotValueResult(new() { leftTarget = symbol, middleTarget = symbol, rightTarget = symbol });
 
     private static SlotValueResult OneOf(SlotType symbol) =>
-        SlotValueResult.From(new() { leftTarget = symbol, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid });
+        SlotGameController.ToSlotValueResult(new() { leftTarget = symbol, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid });
 }

@@ -65,7 +65,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public IWindow? Window(string id) => Game.Container.Resolve<IWindowManager>().GetWindow(id);
 
-    public string PrizeOn(int sector) => View.Wheel.Sectors[sector].WinAmount.Text;
+    public string PrizeOn(int sector) => View.WheelTransform.WheelSectorViews[sector].WinAmount.Text;
 
     public void Press() => Game.Click(View.ButtonView.FindAll<Button>().First(static button => button.IsOn));
 

@@ -30,7 +30,7 @@ public sealed class WheelTests
         fair.Press();
         Assert.True(fair is { IsSpinning: true, IsTouchLocked: true, IsSyncPaused: true });
         fair.Game.Until(() => fair.View.Reward.Enabled);
-        Assert.Equal(135, fair.View.Wheel.Rotation, 0.01f);
+        Assert.Equal(135, fair.View.WheelTransform.Rotation, 0.01f);
         Assert.Equal(0, fair.Player.MoneyAmount.Value);
         Assert.True(fair.Model.FreeSpinIsReady);
 
@@ -157,7 +157,7 @@ public sealed class WheelTests
 
         fair.Press();
         fair.AwaitRest();
-        Assert.Equal(22.5f, fair.View.Wheel.Rotation, 0.01f);
+        Assert.Equal(22.5f, fair.View.WheelTransform.Rotation, 0.01f);
         Assert.Equal((0, 1, false), (fair.Player.MoneyAmount.Value, fair.Syncs, fair.IsSyncPaused));
 
         fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
@@ -259,7 +259,7 @@ public sealed class WheelTests
         fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 5, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
         fair.Press();
         fair.Game.Run(1);
-        fair.Game.Until(() => fair.View.Wheel.IsTurning == isStillTurning);
+        fair.Game.Until(() => fair.View.WheelTransform.IsTurning == isStillTurning);
         fair.Game.Run(0.3);
 
         fair.Controller.Dispose();
@@ -280,7 +280,7 @@ public sealed class WheelTests
         fair.Collect();
         fair.AwaitRest();
         Assert.Equal((13, "8K"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
-        Assert.Equal(135, fair.View.Wheel.Rotation, 0.01f);
+        Assert.Equal(135, fair.View.WheelTransform.Rotation, 0.01f);
 
         Press("To default");
         Press("Win");

@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Slot.SpinButton;
 
 /// <summary>A light that runs once round the studs on the spin button's rim.</summary>
-public sealed class SpinButtonGlints : Node
+public sealed class SpinButtonSpineController : Node
 {
     private const float PlayTime = 0.9f;
     private const float Shine = 0.3f;
@@ -25,7 +25,7 @@ public sealed class SpinButtonGlints : Node
 
     private Motion? _play;
 
-    public SpinButtonGlints() => Children = _glints;
+    public SpinButtonSpineController() => Children = _glints;
 
     public void OnePlay()
     {
