@@ -26,6 +26,9 @@ public sealed class OutcomeEffects : Node
     private const float LampTime = 1.9f;
     private const float ShieldTime = 2.1f;
     private const float ShieldsApart = 0.3f;
+
+    // At most: the reels brighten when the light of melting shields has gone.
+    private const float MeltingTime = 5;
     private const float DimTime = 0.2f;
     private const float ShakeTime = 0.4f;
 
@@ -149,7 +152,7 @@ public sealed class OutcomeEffects : Node
     /// <summary>The banner shrinks away, and the machine is in full sight again.</summary>
     public Sequence LeaveBanner(float seconds = BannerLeaves) => Motions.Sequence()
         .Call(() => _panel()?.StandBack(false))
-        .Append(PanelThreeDomes.ScaleTo(0, seconds, from: 1))
+        .Append(PanelThreeDomes.ScaleTo(0, seconds, from: 1).SetEase(Ease.QuadIn))
         .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);
@@ -193,9 +196,9 @@ public sealed class OutcomeEffects : Node
     public Sequence PlayGuardAnimation(int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0)
     {
         int number = (int)MathF.Round(delayTime / ShieldsApart);
-        _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
         if (realShieldToAdd > 0)
         {
+            _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
             return _shields
                 .Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, Arrive)
                 .OnComplete(() => callback?.Invoke());
@@ -203,8 +206,10 @@ public sealed class OutcomeEffects : Node
 
         // If no shield comes before it, the melting one appears in the middle.
         int stages = 2, count = number == 0 ? 1 : number + energyToAdd;
+        _machine.ReelShade.Darken(ShieldNight, MeltingTime);
+        var light = TakeLight(2).SetEase(Ease.QuadIn).SetDelay(0.1f).OnComplete(_machine.ReelShade.Lift);
         return _shields
-            .Melt(number, count, delayTime, TakeLight(2).SetDelay(0.1f), () => PlaySmokeEnergyAnimation(energyToAdd, EndStage))
+            .Melt(number, count, delayTime, light, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage))
             .OnComplete(EndStage);
 
         void Arrive()

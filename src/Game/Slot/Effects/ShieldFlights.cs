@@ -12,7 +12,7 @@ public sealed class ShieldFlights : Node
     private const float HoverTime = 1.2f;
     private const float FlightTime = 0.5f;
     private const float ShrinkTime = 0.7f;
-    private const float FlashTime = 0.35f;
+    private const float FlashTime = 0.7f;
 
     /// <summary>Where one, two and three shields hover, so far apart that no wing covers another shield or leaves the window.</summary>
     private static readonly (Vector2 Place, float Scale)[][] Formations =

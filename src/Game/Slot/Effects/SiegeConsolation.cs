@@ -11,7 +11,7 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>Says why a siege came too early, and what it has brought instead.</summary>
 public sealed class SiegeConsolation : Node
 {
-    private const float TimeToRead = 1.4f;
+    private const float TimeToRead = 1.9f;
     private const float PopTime = 0.3f;
 
     private readonly SumPlate _sum;
