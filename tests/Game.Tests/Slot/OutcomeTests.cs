@@ -168,9 +168,12 @@ public sealed class OutcomeTests
 
         // When energy runs out for the first time, the player gets some as a present instead.
         Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        var eventOffers = machine.Game.Container.Resolve<EventsOffersBlocker>();
+        Assert.True(eventOffers.IsActive);
         machine.Window(nameof(ZeroEnergyRewardWindow))!.Close();
         machine.Game.Run(1);
         Assert.NotNull(machine.Window(nameof(EnergyOutWindow)));
+        Assert.False(eventOffers.IsActive);
     }
 
     [Fact]
