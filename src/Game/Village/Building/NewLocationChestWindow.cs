@@ -38,7 +38,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly ICameraMovementController _screenSwitcher = null!;
-    [Inject] private readonly ISlotGameController _slotGameController = null!;
+    [Inject] private readonly Live<ISlotGameController> _slotGameController = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
@@ -125,21 +125,23 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         };
         _chest.Player.Play("open");
         _chest.Player.Queue("loop");
-        await AsyncHelper.WaitUntilAsync(() => _chest.Player.ClipOn(0) == "loop", CheckMilliseconds);
+        await AsyncHelper.WaitUntilAsync(() => !Exists || _chest.Player.ClipOn(0) == "loop", CheckMilliseconds);
         _ = _sign.FadeTo(0, VanishTime, from: 1).OwnedBy(this);
         _ = _chest.FadeTo(0, VanishTime, from: 1).OwnedBy(this);
         await _chest.ScaleTo(0, VanishTime, from: 1).OwnedBy(this);
-
-        _night.Lift(NightEnds);
-        _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
-        await _screenSwitcher.Arrival(ChunksSettings.SlotGame);
         if (!Exists)
         {
             return;
         }
 
+        _night.Lift(NightEnds);
         _ = _sum.FadeTo(0, NightEnds, from: 1).OwnedBy(this);
-        _slotGameController.PlaySmokeEnergyAnimation(0, Leave);
+        _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
+        await _screenSwitcher.Arrival(ChunksSettings.SlotGame);
+        if (Exists)
+        {
+            _slotGameController.Value.PlaySmokeEnergyAnimation(0, Leave);
+        }
     }
 
     private void Leave()
