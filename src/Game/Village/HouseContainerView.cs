@@ -15,6 +15,7 @@ public sealed class HouseContainerView : Node
         Children =
         [
             LevelUpParticles.Light,
+            ImprovmentParticles.Crane,
             _houses,
             AttackParticles,
             ImprovmentParticles,

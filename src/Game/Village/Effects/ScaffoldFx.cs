@@ -21,20 +21,26 @@ public sealed class ScaffoldFx : VillageBuildingFx
 
     private readonly Picture _scaffold = new(Pictures.BattleScaffold) { Anchor = Anchor.Stretch, Pivot = HouseView.Foot };
     private readonly Emitter _dust = new(Dust) { Anchor = Anchor.At(0.5f, HouseView.Foot.Y), Height = 20 };
+    private Picture _shown;
     private Motion? _motion;
 
     public ScaffoldFx()
     {
         Enabled = false;
+        _shown = _scaffold;
         Children = [_scaffold, _dust];
     }
 
     /// <summary>There is nothing yet to put a scaffold round, so a crane comes.</summary>
     public bool IsPlotEmpty { get; set; }
 
+    /// <summary>Belongs behind the building, which would grow unseen otherwise.</summary>
+    public Picture Crane { get; } = new(Pictures.BattleCrane) { Anchor = Anchor.Stretch, Pivot = HouseView.Foot, Enabled = false };
+
     public override void Play()
     {
-        _scaffold.Id = IsPlotEmpty ? Pictures.BattleCrane : Pictures.BattleScaffold;
+        _shown = IsPlotEmpty ? Crane : _scaffold;
+        (Crane.Enabled, _scaffold.Enabled) = (IsPlotEmpty, !IsPlotEmpty);
         _dust.Width = Width * 0.7f;
         _dust.Burst(10);
         _dust.Stream(9);
@@ -49,7 +55,7 @@ public sealed class ScaffoldFx : VillageBuildingFx
         _dust.Stop();
         if (Enabled)
         {
-            Move(1, 0, SinkTime, Ease.QuadIn).OnComplete(() => Enabled = false);
+            Move(1, 0, SinkTime, Ease.QuadIn).OnComplete(() => Enabled = Crane.Enabled = false);
         }
     }
 
@@ -60,9 +66,9 @@ public sealed class ScaffoldFx : VillageBuildingFx
         bool comes = to > from;
         var move = Motions.To(from, to, seconds, there =>
         {
-            _scaffold.Alpha = Math.Clamp(there * 3, 0, 1);
-            _scaffold.Y = comes ? (1 - there) * Drop : 0;
-            _scaffold.Stretching = comes ? Vector2.One : new Vector2(1, there);
+            _shown.Alpha = Math.Clamp(there * 3, 0, 1);
+            _shown.Y = comes ? (1 - there) * Drop : 0;
+            _shown.Stretching = comes ? Vector2.One : new Vector2(1, there);
         }).SetEase(ease).OwnedBy(this);
         _motion = move;
         return move;
