@@ -100,11 +100,29 @@ public sealed class EventsRewardsListener(
         }
     }
 
-    // Rewards of events and tournaments wait until the player is at the slot machine, which shows and claims them.
-    private bool IsForSlotMachine(string rewardId) =>
-        tournamentsManager.TournamentsSettings.Any(tournament => tournament.RewardIds.Contains(rewardId))
-        || gameEventsManager.Events.gameEvents.Any(game =>
-            GameEventLook.Of(game.Id) is not null && game.Steps.Any(step => step.RewardId == rewardId));
+    // Rewards of events and tournaments wait until the player is at the slot machine, which shows and claims them. A server may already
+    // have events that this game has no window for.
+    private bool IsForSlotMachine(string rewardId)
+    {
+        var tournament = tournamentsManager.TournamentsSettings.FirstOrDefault(known => known.RewardIds.Contains(rewardId));
+        string? game = tournament is null
+            ? gameEventsManager.Events.gameEvents.FirstOrDefault(known => known.Steps.Any(step => step.RewardId == rewardId))?.Id
+            : tournament.GameEventId;
+        if (game is null)
+        {
+            return false;
+        }
+
+        if (GameEventLook.Of(game) is not null)
+        {
+            return true;
+        }
+
+        log.Error(tournament is null
+            ? $"Can't find Receive Reward window for the GameEvent {game}."
+            : $"Can't find Receive Reward window for the Tournament {tournament.Id}.");
+        return false;
+    }
 
     // A chest waits until the player has a moment. Meanwhile somebody else may have signed in.
     private async Task Claim(Reward reward)

@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -68,6 +69,40 @@ public sealed class RewardTests
         Assert.Equal(["step"], shown);
         Assert.Equal(["step"], table.Claimed);
     });
+
+    [Fact]
+    public void The_prize_of_a_tournament_that_the_game_doesnt_know_is_paid_without_a_window() => PlayedGame.Play(game =>
+    {
+        Table table = new(("place", ResourceType.Rating, 1));
+        NewTournament tournaments = new(new TournamentModel { Id = "New", GameEventId = "NewGameEvent", RewardIds = ["place"] });
+        using var listener = game.Container.Create<EventsRewardsListener>(table, tournaments);
+
+        listener.Initialize();
+        table.Lay("place");
+        game.Run(1);
+
+        Assert.Equal(["place"], table.Claimed);
+    });
+
+    /// <summary>A tournament that the server has and the game doesn't.</summary>
+    private sealed class NewTournament(TournamentModel tournament) : ITournamentsManager
+    {
+        public event GameServiceReadyHandler? ReadyEvent
+        {
+            add { }
+            remove { }
+        }
+
+        public bool IsReady => true;
+
+        public IReadOnlyList<TournamentModel> TournamentsSettings => [tournament];
+
+        public ILiveList<ITournament> ActiveTournaments { get; } = new LiveList<ITournament>();
+
+        public void Initialize(params object[] args)
+        {
+        }
+    }
 
     /// <summary>The rewards as the server would lay them out. It pays all but the one with the id "refused".</summary>
     private sealed class Table(params (string Id, ResourceType Type, long Amount)[] rewards) : IEventsService
