@@ -1,4 +1,7 @@
+using System.Globalization;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.LiveEvents;
@@ -13,7 +16,8 @@ public interface ILeaderboardController
 }
 
 public sealed class LeaderboardController(
-    LeaderboardModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces) : ILeaderboardController
+    LeaderboardModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces, GameLoop loop, Log log)
+    : ILeaderboardController
 {
     public async Task Update()
     {
@@ -22,12 +26,17 @@ public sealed class LeaderboardController(
             return;
         }
 
+        long answered = loop.RealTime.GetTimestamp();
+
         // From now on only the faces of those who are ranked now are remembered.
         var icons = response.players
             .Select(player => spriteLoader.ConvertUriToSpriteAsync(player.avatarUrl, faces, toMain: false)).ToArray();
         spriteLoader.EndClean();
         model.Characters =
             [.. response.players.Zip(await Task.WhenAll(icons), Convert).OrderByDescending(static player => player.PointOfRaiting)];
+        log.Info(string.Create(
+            CultureInfo.InvariantCulture,
+            $"TournamentController.Update WITH tasks list completed in {loop.RealTime.GetElapsedTime(answered).TotalSeconds}s"));
     }
 
     private TournamentCharacter Convert(TournamentResponsePlayerInfo player, PictureId? icon) => new()

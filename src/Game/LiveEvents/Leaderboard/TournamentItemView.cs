@@ -16,7 +16,7 @@ public sealed class TournamentItemView : Node
     /// <summary>How many players stand on pillars.</summary>
     public const int Pillars = 3;
 
-    private const int LongestName = 12;
+    private const int LongestName = 8;
     private const float PillarWidth = 276;
     private const float RowWidth = 828;
     private const float RowHeight = 126;
@@ -49,28 +49,7 @@ public sealed class TournamentItemView : Node
     /// <summary>Counted from 0.</summary>
     public int Rank { get; }
 
-    private string Points => StringFormatHelper.ConvertValueToThousedFormat(Character.PointOfRaiting);
-
-    /// <summary>A place that nobody has taken yet: the pillar with its medal, or a pale row.</summary>
-    /// <param name="place">Counted from 0.</param>
-    public static Node Vacant(int place)
-    {
-        if (place >= Pillars)
-        {
-            return new Picture(Pictures.EventRow)
-            {
-                Width = RowWidth, Height = RowHeight, Unit = 0.9f, Alpha = 0.3f, Children = [Number(place)],
-            };
-        }
-
-        var (pillar, medal, height, _) = Places[place];
-        return new Picture(pillar)
-        {
-            Width = PillarWidth,
-            Height = height,
-            Children = [new Picture(medal) { Anchor = Anchor.Center, Size = new Vector2(100), Y = -10 }],
-        };
-    }
+    private string Points => Character.PointOfRaiting.ToString(CultureInfo.InvariantCulture);
 
     private static Picture Number(int place) => new(Pictures.EventPlace)
     {
