@@ -7,10 +7,10 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
-/// <summary>Something that brings chips, and how many in each case. Without a picture of its own, its row shows the chip.</summary>
-public sealed record EventLine(PictureId? Picture, TextKey Name, params (long Chips, TextKey? Case)[] Cases)
+/// <summary>Deeds of one kind that bring chips, and how many each brings. Without a picture of its own, its row shows the chip.</summary>
+public sealed record EventLine(PictureId? Picture, params (long Chips, TextKey Name)[] Deeds)
 {
-    public (long Chips, TextKey? Case)[] Prices { get; } = [.. Cases.Where(static price => price.Chips > 0)];
+    public (long Chips, TextKey Name)[] Paid { get; } = [.. Deeds.Where(static deed => deed.Chips > 0)];
 }
 
 /// <summary>A row that shows an <see cref="EventLine"/>.</summary>
@@ -19,64 +19,48 @@ public sealed class EventLineView : Node
     /// <summary>From one row down to the next.</summary>
     public const float Step = 132;
 
-    private const float CaseWidth = 200;
+    private const float Inside = 106;
 
     public EventLineView(EventLine line, PictureId chip)
     {
+        float height = Inside / line.Paid.Length;
         Children =
         [
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch, Unit = 0.8f },
             new Picture(line.Picture ?? chip) { Place = (20, 6, 108, 108) },
-            new Label(line.Name)
-            {
-                Font = Fonts.Heading, FontSize = 44, Align = TextAlign.Left,
-                Place = (150, 26, 840 - (line.Prices.Length * CaseWidth) - 170, 70),
-            },
-            .. line.Prices.Select((price, i) => Case(price, chip, 828 - ((line.Prices.Length - i) * CaseWidth))),
+            .. line.Paid.SelectMany((deed, i) => DeedOf(deed, chip, 8 + (i * height), height)),
         ];
     }
 
-    /// <summary>All that brings chips in an event.</summary>
+    /// <summary>All that brings chips in an event. A conquered city brings some as well, as a surprise.</summary>
     public static EventLine[] LinesOf(GameEventModel model) =>
     [
         .. new EventLine[]
         {
             new(
                 Pictures.SymbolAttack,
-                Texts.EventWindowLineAttack,
-                (model.ChipsForAttack, Texts.EventHitLabel),
-                (model.ChipsForBlockedAttack, Texts.EventBlockedLabel)),
+                (model.ChipsForAttack, Texts.EventWindowLineAttack),
+                (model.ChipsForBlockedAttack, Texts.EventWindowLineAttackBlock)),
             new(
                 Pictures.SymbolRaid,
-                Texts.EventWindowLineRaid,
-                (model.ChipsForRaid, Texts.EventRaidLabel),
-                (model.ChipsForPerfectRaid, Texts.EventPerfectLabel)),
-            new(null, Texts.EventWindowLineSymbol, (model.ChipsForHit3Symbols, null)),
-            new(Pictures.SymbolSiege, Texts.EventWindowLineCity, (model.ChipsForConquerCity, null)),
-        }.Where(static line => line.Prices.Length > 0),
+                (model.ChipsForRaid, Texts.EventWindowLineRaid),
+                (model.ChipsForPerfectRaid, Texts.EventWindowLinePerfectRaid)),
+            new(null, (model.ChipsForHit3Symbols, Texts.EventWindowLineSymbol)),
+        }.Where(static line => line.Paid.Length > 0),
     ];
 
     /// <summary>The rows of a window, one below the other.</summary>
     public static IEnumerable<EventLineView> Stack(EventLine[] lines, PictureId chip, float top) =>
         lines.Select((line, i) => new EventLineView(line, chip) { Place = (66, top + (i * Step), 828, 122) });
 
-    private static Node Case((long Chips, TextKey? Name) price, PictureId chip, float left)
+    private static IEnumerable<Node> DeedOf((long Chips, TextKey Name) deed, PictureId chip, float top, float height)
     {
-        float top = price.Name is null ? 18 : 4;
-        Node node = new()
-        {
-            Place = (left, 0, CaseWidth, 122),
-            Children =
-            [
-                new Picture(chip) { Place = (22, top + 2, 76, 76) },
-                new Label($"{price.Chips}") { Font = Fonts.Sum, FontSize = 52, Place = (100, top + 6, 90, 68) },
-            ],
-        };
-        if (price.Name is { } name)
-        {
-            node.Add(new Label(name) { Font = Fonts.Heading, FontSize = 32, Place = (6, 72, CaseWidth - 12, 40) });
-        }
-
-        return node;
+        float size = Math.Min(height - 4, 76), middle = top + (height / 2);
+        return
+        [
+            new Label(deed.Name) { Font = Fonts.Heading, FontSize = 42, Align = TextAlign.Left, Place = (150, middle - 28, 440, 56) },
+            new Picture(chip) { Place = (668 - (size / 2), middle - (size / 2), size, size) },
+            new Label($"{deed.Chips}") { Font = Fonts.Sum, FontSize = 46, Align = TextAlign.Left, Place = (716, middle - 30, 90, 60) },
+        ];
     }
 }
