@@ -8,7 +8,7 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
 
-/// <summary>The calendar pays once for each day played, and opens when there is a new day.</summary>
+/// <summary>The calendar pays once for each day played, and opens by itself at a start.</summary>
 public sealed class CalendarTests
 {
     [Fact]
@@ -54,7 +54,7 @@ public sealed class CalendarTests
     }
 
     [Fact]
-    public void It_opens_by_itself_once_a_day() => PlayedGame.Play(
+    public void It_opens_by_itself_at_each_start_with_a_present_but_not_while_the_player_plays() => PlayedGame.Play(
         static game =>
         {
             // The calendar has opened at the start already, and was closed.
@@ -63,13 +63,14 @@ public sealed class CalendarTests
 
             game.ServerTime.Advance(TimeSpan.FromDays(1));
             game.Change(static _ => { });
-            game.WaitFor<MarathonWindow>().Close();
+            game.Until(() => game.Container.Resolve<IMarathonService>().HasPresent, what: "there is a new day");
             ReturnToMachine(game);
             Assert.Null(game.See<MarathonWindow>());
 
             game.StartAgain();
             game.SignIn();
             var window = game.WaitFor<MarathonWindow>();
+            game.Run(1);
             game.Press(Texts.CommonCollect);
             game.Until(() => !window.Exists, what: "all presents are taken");
             game.StartAgain();
@@ -77,6 +78,18 @@ public sealed class CalendarTests
             Assert.False(game.Container.Resolve<IMarathonService>().HasPresent);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    [Fact]
+    public void Whoever_gets_it_while_he_plays_sees_it_once() => PlayedGame.Play(
+        static game =>
+        {
+            // The next village brings the calendar, and the machine is built anew.
+            game.Change(static player => player.State.Village = VillageState.Empty(1));
+            game.WaitFor<MarathonWindow>().Close();
+            ReturnToMachine(game);
+            Assert.Null(game.See<MarathonWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(0));
 
     [Fact]
     public void Whoever_waits_at_it_until_midnight_sees_the_new_day_come() => PlayedGame.Play(
@@ -113,6 +126,7 @@ public sealed class CalendarTests
             game.Until(
                 () => calendar.ShortRewards.Values.Count(static day => day.State == MarathonRewardState.Rewarded) > 1,
                 what: "two days wait");
+            game.Await(calendar.ShowWindow());
             game.WaitFor<MarathonWindow>();
             game.Press(Texts.CommonCollect);
             game.Until(() => !calendar.HasPresent, what: "they are taken");
@@ -133,6 +147,8 @@ public sealed class CalendarTests
             {
                 game.ServerTime.Advance(TimeSpan.FromDays(1));
                 game.Change(static _ => { });
+                game.Until(() => game.Container.Resolve<IMarathonService>().HasPresent, what: "there is a new day");
+                game.Await(game.Container.Resolve<IMarathonService>().ShowWindow());
                 game.WaitFor<MarathonWindow>();
                 long before = game.BookedCoins;
                 game.Press(Texts.CommonCollect);
@@ -185,6 +201,7 @@ public sealed class CalendarTests
     {
         game.Await(calendar.ShowWindow());
         var window = game.SeeAtLast<MarathonWindow>();
+        game.Run(1);
         game.Press(Texts.CommonCollect);
         game.Until(() => !window.Exists, what: "all presents are taken");
         Assert.False(calendar.HasPresent);

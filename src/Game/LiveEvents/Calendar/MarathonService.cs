@@ -6,10 +6,8 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
@@ -85,13 +83,12 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private readonly CompositeDisposable _disposables = [];
     private readonly ReactiveProperty<bool> _enabled = new(false, null);
     private readonly ReactiveProperty<TimeSpan> _timeOfNextUpdate = new();
-    private readonly ReactiveProperty<bool> _hasNews = new(false);
     private MarathonSettings _settings = new();
     private MarathonModel _model = new();
     private IDisposable? _following;
     private IDisposable? _listener;
-    private DateTimeOffset? _shownDay;
-    private bool _hasGreeted;
+    private bool _isNew;
+    private bool _isPresented;
 
     public MarathonService(
         IFirestoreProvider cloud,
@@ -112,9 +109,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         (_tutorials, _tutorialBlocker, _turns, _settingsRepository, _village, _purse, _balances, _log) =
             (tutorials, tutorialBlocker, turns, settingsRepository, village, purse, balances, log);
         eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
-        events.OnStartupWindowsShowed.Subscribe(_ => Greet()).AddTo(_disposables);
-        events.OnSlotGameControllerLoaded.CombineLatest(_hasNews, static (machine, hasNews) => hasNews ? machine : null)
-            .Subscribe(machine => ShowNewDay(machine).Forget()).AddTo(_disposables);
+        events.OnSlotGameControllerLoaded.Where(_ => _isNew && _enabled.Value).Subscribe(_ => Present().Forget()).AddTo(_disposables);
     }
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards =>
@@ -140,7 +135,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     public async Task Init()
     {
         _listener?.Dispose();
-        (_enabled.Value, _hasNews.Value, _model) = (false, false, new());
+        (_enabled.Value, _isNew, _isPresented, _model) = (false, false, false, new());
         string path = $"marathons/{_restService.UserId.CurrentValue}";
         _following ??= await _settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
         try
@@ -200,7 +195,6 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _disposables.Dispose();
         _enabled.Dispose();
         _timeOfNextUpdate.Dispose();
-        _hasNews.Dispose();
     }
 
     private static IReadOnlyList<CollectableMarathonRewardModel> Collected(CommonMarathonModel calendar) =>
@@ -232,35 +226,17 @@ public sealed class MarathonService : IMarathonService, IDisposable
         {
             _model = model;
             _enabled.Value = model.Enabled;
-            LookForNews();
         }
+
+        _isNew |= !_enabled.Value && !_isPresented;
     }
 
-    // At the start the calendar is part of the greeting.
-    private void Greet()
+    // Whoever gets the calendar while the game is open sees it once, the next time that the machine is there. At a start it is part of the
+    // greeting.
+    private async Task Present()
     {
-        _hasGreeted = true;
-        LookForNews();
-    }
-
-    private void LookForNews() =>
-        _hasNews.Value = _hasGreeted && _model.Enabled && _model.ShortMarathon.LastCheckUp != _shownDay && HasPresent;
-
-    // When a new day begins while the game is open, its present is shown once the player is at the machine and nothing else is going on.
-    private async Task ShowNewDay(SlotGameControllerLoadedData? machine)
-    {
-        if (machine is null)
-        {
-            return;
-        }
-
-        using var turn = await _turns.Take(
-            Turn.Calendar, () => !IsNewsFor(machine) || machine.CameraMovementController.CurrentSectorName == ChunksSettings.SlotGame);
-        if (!IsNewsFor(machine))
-        {
-            return;
-        }
-
+        (_isNew, _isPresented) = (false, true);
+        using var turn = await _turns.Take(Turn.Calendar);
         _tutorialBlocker.Activate();
         try
         {
@@ -272,11 +248,5 @@ public sealed class MarathonService : IMarathonService, IDisposable
         }
     }
 
-    private IWindow Open()
-    {
-        (_shownDay, _hasNews.Value) = (_model.ShortMarathon.LastCheckUp, false);
-        return _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
-    }
-
-    private bool IsNewsFor(SlotGameControllerLoadedData machine) => _hasNews.Value && machine.SlotGameController.View.Exists;
+    private IWindow Open() => _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
 }

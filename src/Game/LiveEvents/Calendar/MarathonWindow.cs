@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -20,7 +21,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private const float PanelHeight = 1712;
     private const int Dots = 3;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
-    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1.5);
+    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1);
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
     private readonly MarathonMonth _month = new() { Place = (62, 1274, 836, 96) };
@@ -61,6 +62,12 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
         ];
     }
+
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.3f, Ease.QuadOut);
+
+    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
+
+    protected override bool IsOpenAtOnce => true;
 
     protected override void Created()
     {
@@ -159,10 +166,12 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 
     private async Task ShowDots(Task request)
     {
-        for (int dots = 0; !request.IsCompleted && Exists; dots = (dots + 1) % (Dots + 1))
+        string dots = "...";
+        for (int count = 0; !request.IsCompleted && Exists; count = (count + 1) % Dots)
         {
-            _words.SetKey(Texts.CalendarTapReceive, new string('.', dots));
+            _words.SetKey(Texts.CalendarTapReceive, dots);
             await Task.WhenAny(request, Task.Delay(DotTime, GameLoop.Current.RealTime));
+            dots = new string('.', count);
         }
     }
 
@@ -170,12 +179,6 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     {
         List<(RewardItem Item, Vector2 From)> taken = [];
         _words.SetKey(Texts.CalendarTapGreat);
-        foreach (var day in _days.Where(static day => day is { Exists: true, IsWaiting: true }))
-        {
-            await day.Claim();
-            taken.AddRange(day.Present.Select(item => (item, day.ToWindow(day.Rectangle.Center))));
-        }
-
         foreach (var present in great)
         {
             await _windows.ForceShow(new MarathonBoxRewardWindow(present)).Closed();
@@ -185,6 +188,16 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         if (Exists)
         {
             _month.Show(_marathon);
+        }
+
+        foreach (var day in _days.Where(static day => day is { Exists: true, IsWaiting: true }))
+        {
+            await day.Claim();
+            taken.AddRange(day.Present.Select(item => (item, day.ToWindow(day.Rectangle.Center))));
+        }
+
+        if (Exists)
+        {
             Invite();
             Carry(taken);
 
