@@ -5,7 +5,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -52,7 +51,7 @@ public sealed class TournamentTests
 
             // The rivals have only just begun as well, so the player leads.
             var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
-            Assert.Equal((1, true, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
+            Assert.Equal((1, false, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);
 
             game.MendNetwork();
@@ -83,7 +82,7 @@ public sealed class TournamentTests
             game.SeeAtLast<PowerTournamentWindow>();
             game.Press<Button>("rules");
 
-            Assert.Equal(4, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventLineView>().Count());
+            Assert.Equal(3, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventLineView>().Count());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
@@ -101,7 +100,7 @@ public sealed class TournamentTests
     });
 
     [Fact]
-    public void The_chest_of_a_prize_comes_right_after_it_and_the_new_day_waits() => PlayedGame.Play(
+    public void The_chest_of_a_prize_comes_right_after_it() => PlayedGame.Play(
         static game =>
         {
             game.PassUntil("PowerTournamentTime");
@@ -120,10 +119,9 @@ public sealed class TournamentTests
             var prize = game.WaitFor<PowerTournamentFullRewardWindow>();
             Assert.Contains(prize.FindAll<Label>(), static label => label.Key == Texts.TournamentRewardText && label.Text.Contains('1'));
             Take(game, prize);
-            game.WaitFor<ChestWindow>().Close();
-            game.WaitFor<MarathonWindow>();
+            game.WaitFor<ChestWindow>();
 
-            Assert.Equal([nameof(PowerTournamentFullRewardWindow), nameof(ChestWindow), nameof(MarathonWindow)], windows);
+            Assert.Equal([nameof(PowerTournamentFullRewardWindow), nameof(ChestWindow)], windows);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 

@@ -1,10 +1,8 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 using R3;
@@ -21,14 +19,10 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private static readonly Color Pale = new(0xFF, 0xF3, 0xC9);
 
     private readonly IGameEvent _gameEvent;
+    private readonly GameEventLook _look;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
     private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = Pale }, Place = (80, 230, 800, 64) };
-    private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 1.2f, inset: 16) { Place = (130, 312, 600, 96) };
-    private readonly Label _chips = new("") { Font = Fonts.Counter, FontSize = 48, Place = (260, 328, 360, 64) };
-    private readonly Picture _prize = new(Pictures.IconCoin) { Place = (696, 294, 124, 124) };
-    private readonly Label _amount = new("") { Font = Fonts.Counter, FontSize = 54, Align = TextAlign.Left, Place = (814, 322, 100, 76) };
-    private readonly Picture _won = new(Pictures.CalendarCollected) { Place = (754, 374, 54, 54) };
-    [Inject] private readonly IEventsService _eventsService = null!;
+    private readonly EventProgressView _progress;
 
     public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
         : this(gameEvent, look, OnlyAttacksCount(gameEvent.Model) ? [] : EventLineView.LinesOf(gameEvent.Model))
@@ -38,18 +32,13 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private GameEventWindow(IGameEvent gameEvent, GameEventLook look, EventLine[] lines)
         : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * EventLineView.Step), Pictures.WindowBoard)
     {
-        _gameEvent = gameEvent;
+        (_gameEvent, _look) = (gameEvent, look);
         Panel.Children =
         [
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
             _time,
             _toGo,
-            _bar,
-            _chips,
-            new Picture(look.Chip) { Place = (52, 288, 144, 144) },
-            _prize,
-            _won,
-            _amount,
+            _progress = new EventProgressView(look.Chip) { Place = (0, 288, PanelWidth, 144) },
             .. EventLineView.Stack(lines, look.Chip, LinesTop),
         ];
 
@@ -57,6 +46,8 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
         float lower = Math.Max(0, UsualLines - lines.Length) * EventLineView.Step / 2;
         (Panel.Y, Backdrop.Y) = (Panel.Y - lower, Backdrop.Y - lower);
     }
+
+    public override string WindowId => _look.WindowId;
 
     /// <summary>Whether only attacks bring chips. Then the window says how many are missing, and needs no list of what counts.</summary>
     private static bool OnlyAttacksCount(GameEventModel model) =>
@@ -72,8 +63,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
 
     private void Show(GameEventProgress progress)
     {
-        _bar.Value = progress.Share;
-        _chips.Text = progress.ToString();
+        _progress.Show(progress);
         var model = _gameEvent.Model;
         if (OnlyAttacksCount(model))
         {
@@ -81,15 +71,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
         }
         else
         {
-            _toGo.SetKey(Texts.EventWindowTitle, StringFormatHelper.ConvertValueToThousedFormat(progress.MissingChips));
-        }
-
-        var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
-        (_prize.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
-        if (prize is { } item)
-        {
-            _prize.Id = RewardItemView.PictureOf(item.Type);
-            _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
+            _toGo.SetKey(Texts.EventWindowTitle, progress.MissingChips);
         }
     }
 }

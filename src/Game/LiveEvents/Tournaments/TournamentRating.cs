@@ -9,12 +9,12 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
 /// <summary>A player's row in a tournament.</summary>
-/// <param name="Place">Counted from 1; null for a player without chips, or beyond the first hundred.</param>
+/// <param name="Place">Counted from 1; null in the player's own row below the others.</param>
 /// <param name="Name">The player's name.</param>
 /// <param name="Coins">The player's chips.</param>
 /// <param name="Avatar">The player's face.</param>
 /// <param name="Reward">What the place would pay.</param>
-/// <param name="IsSelf">Whether this is the player who looks at the ranking.</param>
+/// <param name="IsSelf">Whether this is the own row of the player who looks at the ranking, below the others.</param>
 public sealed record TournamentRatingItemData(
     int? Place, string Name, long Coins, PictureId? Avatar, IReadOnlyList<RewardItem> Reward, bool IsSelf = false);
 
@@ -42,11 +42,12 @@ public sealed class TournamentRating(
         var profile = player.Profile.CurrentValue;
         string path = $"tournaments/{tournament.Id}/rating";
         IReadOnlyList<(string Id, TournamentUserRecord Data)> records;
-        TournamentUserRecord? own = null;
+        TournamentUserRecord? own;
         try
         {
             records = await cloud.DefaultInstance.Query<TournamentUserRecord>(path, "coins", descending: true, MaxRecords);
-            if (profile is not null && records.All(record => record.Id != profile.Uid))
+            own = records.FirstOrDefault(record => record.Id == profile?.Uid).Data;
+            if (profile is not null && own is null)
             {
                 own = await cloud.DefaultInstance.Get<TournamentUserRecord>($"{path}/{profile.Uid}");
             }
@@ -57,17 +58,14 @@ public sealed class TournamentRating(
             return [];
         }
 
-        var ranked = records.Where(static record => record.Data.coins > 0).Index().ToArray();
-        var rows = await Task.WhenAll(ranked
-            .Where(entry => entry.Index < MaxRecordsInRatingList || entry.Item.Id == profile?.Uid)
-            .Select(async entry => new TournamentRatingItemData(
-                entry.Index + 1,
-                entry.Item.Data.name,
-                entry.Item.Data.coins,
-                await sprites.ConvertUriToSpriteAsync(entry.Item.Data.avatarUrl, faces),
-                RewardHelper.GetGoods(tournament.RewardIds.ElementAtOrDefault(entry.Index), eventsService),
-                entry.Item.Id == profile?.Uid)));
-        return profile is null || rows.Any(static row => row.IsSelf)
+        var first = records.Take(MaxRecordsInRatingList).Where(static record => record.Data.coins > 0).ToArray();
+        var rows = await Task.WhenAll(first.Select(async (record, index) => new TournamentRatingItemData(
+            index + 1,
+            record.Data.name,
+            record.Data.coins,
+            await sprites.ConvertUriToSpriteAsync(record.Data.avatarUrl, faces),
+            RewardHelper.GetGoods(tournament.RewardIds.ElementAtOrDefault(index), eventsService))));
+        return profile is null || Array.Exists(first, record => record.Id == profile.Uid)
             ? rows
             : [.. rows, new(null, profile.Name, own?.coins ?? 0, profile.Avatar, [], IsSelf: true)];
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -12,12 +11,12 @@ using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
-/// <summary>A player's row in a tournament: the place, the chips, and what the place would pay.</summary>
+/// <summary>A player's row in a tournament: a medal for the first three, the chips, and what the place would pay.</summary>
 internal sealed class TournamentRatingItemRenderer : Node
 {
-    /// <summary>There is room for two things. If there are more, they glide to and fro.</summary>
-    private const int ShownGoods = 2;
-    private const float GoodsStep = 140;
+    /// <summary>There is room for three things. If there are more, they glide to and fro.</summary>
+    private const int ShownGoods = 3;
+    private const float GoodsStep = 104;
     private const float PassTime = 3;
     private const float EndTime = 1;
 
@@ -43,18 +42,18 @@ internal sealed class TournamentRatingItemRenderer : Node
                 Anchor = Anchor.Stretch, Unit = 0.9f,
             },
             new Picture(data.Avatar ?? GuestProfileSettings.Unknown) { Place = (130, 8, 106, 106), IsRound = true },
-            new Label(data.Name) { Font = words, FontSize = 40, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 8 : 34, 300, 56) },
-            .. data.Place is { } place ? [PlaceOf(place)] : (Node[])[],
+            new Label(data.Name) { Font = words, FontSize = 40, Align = TextAlign.Left, Place = (252, data.Coins > 0 ? 8 : 34, 262, 56) },
+            .. data.Place <= Medals.Length ? [new Picture(Medals[data.Place.Value - 1]) { Place = (16, 8, 108, 108) }] : (Node[])[],
             .. data.Coins > 0 ? (Node[])
             [
                 new Picture(Pictures.EventTournamentChip) { Place = (252, 64, 50, 50) },
-                new Label(StringFormatHelper.ConvertValueToSuffixedFormat(data.Coins, 1_000_000, 1))
+                new Label($"{data.Coins}")
                 {
                     Font = words, FontSize = 38, Color = data.IsSelf ? null : Inks.Sum,
-                    Align = TextAlign.Left, Place = (310, 64, 240, 50),
+                    Align = TextAlign.Left, Place = (310, 64, 200, 50),
                 },
             ] : [],
-            new Node { Place = (556, 0, 280, 130), Clips = true, Children = [_goods] },
+            new Node { Place = (520, 0, 316, 130), Clips = true, Children = [_goods] },
         ];
     }
 
@@ -73,26 +72,12 @@ internal sealed class TournamentRatingItemRenderer : Node
         }
     }
 
-    private static Node PlaceOf(int place) => place <= Medals.Length
-        ? new Picture(Medals[place - 1]) { Place = (16, 8, 108, 108) }
-        : new Picture(Pictures.EventPlace)
+    private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words) =>
+    [
+        new Picture(RewardItemView.PictureOf(item.Type)) { Place = (2 + (number * GoodsStep) + 12, 6, 76, 76) },
+        new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
         {
-            Place = (26, 16, 88, 88),
-            Children = [new Label(place.ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 76, 62) }],
-        };
-
-    // A chest needs only its picture; anything else also has an amount.
-    private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words)
-    {
-        bool isChest = item.ChestId is not null;
-        float x = 2 + (number * GoodsStep);
-        yield return new Picture(RewardItemView.PictureOf(item.Type)) { Place = isChest ? (x + 8, 8, 108, 108) : (x, 26, 72, 72) };
-        if (!isChest)
-        {
-            yield return new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
-            {
-                Font = words, FontSize = 42, Align = TextAlign.Left, Place = (x + 72, 32, 66, 60),
-            };
-        }
-    }
+            Font = words, FontSize = 38, Place = (2 + (number * GoodsStep), 76, 100, 48),
+        },
+    ];
 }
