@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -8,7 +7,6 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
@@ -16,10 +14,16 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>The prize of a step, won with an event's chips. It shines until the player touches the screen.</summary>
-public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindow>
+public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
 {
-    private const float GrowTime = 0.6f;
-    private const float WordsTime = 0.3f;
+    private const float ComeTime = 0.75f;
+    private const float LightTime = 0.5f;
+    private const float CaptionAfter = 0.6f;
+    private const float CaptionTime = 0.75f;
+    private const float CaptionFadeTime = 0.2f;
+    private const float NameAfter = 0.5f;
+    private const float TextAfter = 0.8f;
+    private const float WordsTime = 1;
     private const float PartyTime = 0.9f;
     private const float PartyHeight = 1100;
     private const float BreathTime = 1.6f;
@@ -28,24 +32,32 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
 
     private static readonly FontStyle Words = new() { Size = 66, BottomColor = new Color(0xFF, 0xE9, 0xB0) };
 
+    private readonly GameEventLook _look;
     private readonly RewardItem _reward;
     private readonly Func<Vector2>? _origin;
+    private readonly Node _light = new() { Place = (540, 900, 0, 0), Children = [Glory.Prize.CreateRays()] };
     private readonly Picture _party = new(Pictures.FxParty) { Place = (0, 0, 1080, 1080), Y = PartyHeight };
     private readonly Node _prize;
     private readonly GlyphNumber _sum = new(SumHeight) { Y = -315, Alpha = 0 };
-    private readonly Node _words;
+    private readonly Node _caption;
+    private readonly Label _name = new("") { Font = Words, Place = (70, 1432, 940, 88), Alpha = 0 };
+    private readonly Label _text = new(Texts.EventRewardText)
+    {
+        Font = Fonts.SmallButton with { Color = new Color(0xFF, 0xE9, 0xD0) }, Place = (110, 1540, 860, 60), Alpha = 0,
+    };
+
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ITextTable _texts = null!;
-    private readonly Label _name = new("") { Font = Words, Place = (70, 1432, 940, 88) };
+    private Motion? _breath;
     private bool _isThere;
 
-    /// <param name="chip">What it was won with.</param>
+    /// <param name="look">The event in which it was won.</param>
     /// <param name="reward">What the player gets.</param>
     /// <param name="origin">The point of the window from which the prize grows, if there is one.</param>
-    public GameEventRewardWindow(PictureId chip, RewardItem reward, Func<Vector2>? origin = null)
-        : base(Glory.Prize, lightHeight: 900)
+    public GameEventRewardWindow(GameEventLook look, RewardItem reward, Func<Vector2>? origin = null)
+        : base(Glory.Prize)
     {
-        (_reward, _origin) = (reward, origin);
+        (_look, _reward, _origin) = (look, reward, origin);
         _prize = new Node
         {
             Y = 70,
@@ -55,29 +67,26 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
                 new Picture(GoodsPictures.LargeOf(reward)) { Width = 540, Height = 540 },
             ],
         };
-        _words = new Node
+        _caption = new Node
         {
-            Anchor = Anchor.Stretch,
+            Place = (120, 150, 840, 403),
             Alpha = 0,
             Children =
             [
-                new Picture(chip) { Place = (445, 150, 190, 190) },
-                new Picture(Pictures.WindowRibbon) { Place = (120, 330, 840, 223), Unit = 1.308f },
-                new Label(Texts.EventRewardTitle) { Font = Fonts.Title, FontSize = 92, Place = (288, 366, 504, 122) },
-                _name,
-                new Label(Texts.EventRewardText)
-                {
-                    Font = Fonts.SmallButton with { Color = new Color(0xFF, 0xE9, 0xD0) }, Place = (110, 1540, 860, 60),
-                },
+                new Picture(look.Chip) { Place = (325, 0, 190, 190) },
+                new Picture(Pictures.WindowRibbon) { Place = (0, 180, 840, 223), Unit = 1.308f },
+                new Label(Texts.EventRewardTitle) { Font = Fonts.Title, FontSize = 92, Place = (168, 216, 504, 122) },
             ],
         };
-        Children = [_party, _prize, _sum, _words];
+        Children = [_light, _party, _prize, _sum, _caption, _name, _text];
     }
+
+    public override string WindowId => _look.RewardWindowId;
 
     protected override void Created()
     {
         base.Created();
-        _name.SetKey(Texts.EventRewardNameLabel, new Cased(new Translated(_texts, _reward.GetResourceName()), isUpper: true));
+        _name.SetKey(Texts.EventRewardNameLabel, new Cased(new Translated(_texts, _reward.GetResourceName()), isUpper: false));
         _sum.Text = StringFormatHelper.ConvertValueToSuffixedFormat(_reward.Amount, 1000, 2);
         _sum.Scale = Math.Min(1, WidestSum / _sum.Width);
     }
@@ -88,13 +97,17 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
         var rest = _prize.Position;
         var from = _origin is { } origin ? _prize.PositionAt(origin()) : rest;
         Motions.Sequence()
-            .Append(_prize.ScaleTo(1, GrowTime, from: 0.1f).SetEase(Ease.BackOut))
-            .Join(Motions.To(from, rest, GrowTime, place => _prize.Position = place))
+            .Append(_prize.ScaleTo(1, ComeTime, from: 0.1f).SetEase(Ease.CubicOut))
+            .Join(Motions.To(from, rest, ComeTime, place => _prize.Position = place).SetEase(Ease.CubicOut))
             .Call(ShowSum)
-            .Append(_words.FadeTo(1, WordsTime, from: 0))
             .OwnedBy(this);
+        _light.FadeTo(1, LightTime, from: 0).OwnedBy(this);
+        _caption.ScaleTo(1, CaptionTime, from: 0.01f).SetEase(Ease.BackOut).SetDelay(CaptionAfter).OwnedBy(this);
+        _caption.FadeTo(1, CaptionFadeTime, from: 0).SetDelay(CaptionAfter).OwnedBy(this);
+        _name.FadeTo(1, WordsTime, from: 0).SetDelay(NameAfter).OwnedBy(this);
+        _text.FadeTo(1, WordsTime, from: 0).SetEase(Ease.Linear).SetDelay(TextAfter).OwnedBy(this);
         Motions.To(PartyHeight, 0, PartyTime, height => _party.Position = _party.Position with { Y = height - 540 })
-            .SetDelay(GrowTime / 2).OwnedBy(this);
+            .SetDelay(ComeTime / 2).OwnedBy(this);
     }
 
     protected override void Touched(in TouchEvent touch)
@@ -105,11 +118,20 @@ public sealed class GameEventRewardWindow : SpotlightWindow<GameEventRewardWindo
         }
     }
 
+    protected override Ease? ShrinksWith(Node thing) => thing == _prize || thing == _sum ? Ease.BackIn : null;
+
+    protected override void Leave()
+    {
+        _breath?.Kill();
+        base.Leave();
+    }
+
     private void ShowSum()
     {
         _isThere = true;
         _sum.Alpha = 1;
         _sum.Pop();
-        _prize.ScaleTo(1.04f, BreathTime / 2, from: 1).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        _breath = _prize.ScaleTo(1.04f, BreathTime / 2, from: 1)
+            .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
     }
 }

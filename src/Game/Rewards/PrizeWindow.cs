@@ -1,0 +1,93 @@
+using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
+
+namespace HoardQuest.Game.Rewards;
+
+/// <summary>Night falls over the screen, and a prize shines until the player takes it. Then the prize shrinks away, and all else fades.</summary>
+public abstract class PrizeWindow<T> : WindowExt<T>
+{
+    private const float NightTime = 0.5f;
+    private const float FadeTime = 0.3f;
+    private const float ShrinkTime = 0.5f;
+
+    private readonly Node _sky;
+
+    /// <param name="glory">The colours of the sky.</param>
+    protected PrizeWindow(Glory glory)
+    {
+        _sky = Add(glory.CreateSky());
+        _sky.Alpha = 0;
+    }
+
+    public override void Activate(bool immediately = false)
+    {
+        if (this.IsActiveOrActivated)
+        {
+            return;
+        }
+
+        _sky.FadeTo(1, NightTime, from: 0).OwnedBy(this);
+        ActivatableState = ActivatableState.Active;
+        Show(false);
+        AppearWhole(() =>
+        {
+            Show(true);
+            Begin();
+        });
+    }
+
+    public override void Deactivate(bool immediately = false)
+    {
+        if (this.IsInactiveOrDeactivated)
+        {
+            return;
+        }
+
+        if (immediately)
+        {
+            (Touchable, ActivatableState) = (false, ActivatableState.Inactive);
+            return;
+        }
+
+        Leave();
+
+        // A press on what is still in sight is lost, instead of reaching what lies behind.
+        Add(new Blocker());
+        ActivatableState = ActivatableState.ToInactive;
+        Motions.Wait(ShrinkTime, () => ActivatableState = ActivatableState.Inactive).OwnedBy(this);
+    }
+
+    /// <summary>Called when night falls and all pictures are there.</summary>
+    protected abstract void Begin();
+
+    /// <summary>How a thing shrinks away at the end. Null for one that fades.</summary>
+    protected abstract Ease? ShrinksWith(Node thing);
+
+    protected virtual void Leave()
+    {
+        foreach (var thing in Children)
+        {
+            if (ShrinksWith(thing) is { } ease)
+            {
+                thing.ScaleTo(0, ShrinkTime).SetEase(ease).OwnedBy(this);
+            }
+            else
+            {
+                // The screen brightens slowly at first, so that it stays dark if another such window follows.
+                thing.FadeTo(0, FadeTime).SetEase(Ease.QuadIn).OwnedBy(this);
+            }
+        }
+    }
+
+    // Shows or hides all but the sky, which darkens the screen at once.
+    private void Show(bool isShown)
+    {
+        foreach (var thing in Children.Where(thing => thing != _sky))
+        {
+            thing.Visible = isShown;
+        }
+    }
+}
