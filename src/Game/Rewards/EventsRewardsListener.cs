@@ -91,7 +91,7 @@ public sealed class EventsRewardsListener(
             if (!IsForSlotMachine(reward.Id))
             {
                 reward.IsClaimed = true;
-                _claims.Do(() => Claim(reward)).Forget();
+                Claim(reward).Forget();
             }
         }
         else if (listener(reward))
@@ -124,22 +124,30 @@ public sealed class EventsRewardsListener(
         return false;
     }
 
-    // A chest waits until the player has a moment. Meanwhile somebody else may have signed in.
+    // A chest waits until the player has a moment, and other rewards don't wait for it.
     private async Task Claim(Reward reward)
     {
         using var turn = reward.HasChest ? await turns.Take(Turn.Prize) : null;
-        if (!eventsService.Rewards.Contains(reward))
-        {
-            return;
-        }
-
-        if (await eventsService.GetReward(reward.Id))
+        if (await _claims.Do(() => Request(reward)))
         {
             await ApplyReward(reward);
         }
-        else
+    }
+
+    // Meanwhile somebody else may have signed in.
+    private async Task<bool> Request(Reward reward)
+    {
+        if (!eventsService.Rewards.Contains(reward))
+        {
+            return false;
+        }
+
+        bool isIssued = await eventsService.GetReward(reward.Id);
+        if (!isIssued)
         {
             log.Warning($"Reward {reward.Id} has NOT been issued!");
         }
+
+        return isIssued;
     }
 }

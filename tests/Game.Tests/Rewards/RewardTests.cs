@@ -1,6 +1,8 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -82,6 +84,21 @@ public sealed class RewardTests
         game.Run(1);
 
         Assert.Equal(["place"], table.Claimed);
+    });
+
+    [Fact]
+    public void A_chest_that_waits_for_its_moment_keeps_no_other_reward_waiting() => PlayedGame.Play(game =>
+    {
+        Table table = new(("chest", ResourceType.GoldenChest, 1), ("rating", ResourceType.Rating, 1));
+        using var listener = game.Container.Create<EventsRewardsListener>(table);
+        game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+        listener.Initialize();
+
+        table.Lay("chest");
+        table.Lay("rating");
+        game.Run(1);
+
+        Assert.Equal(["rating"], table.Claimed);
     });
 
     /// <summary>A tournament that the server has and the game doesn't.</summary>
