@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Player;
@@ -40,8 +41,12 @@ public interface IEventsService : IGameService
 }
 
 public sealed class EventsService(
-    IFirestoreProvider firestoreProvider, ISettingsRepository settings, IRESTService restService, ISyncDataManager clock, GameLoop loop)
-    : LiveEventsService, IEventsService, IDisposable
+    IFirestoreProvider firestoreProvider,
+    ISettingsRepository settings,
+    IRESTService restService,
+    ISyncDataManager clock,
+    GameLoop loop,
+    Log log) : LiveEventsService, IEventsService, IDisposable
 {
     private readonly CompositeDisposable _disposables = [];
     private readonly CompositeDisposable _records = [];
@@ -106,8 +111,9 @@ public sealed class EventsService(
 
     protected override async Task Start()
     {
-        (await settings.Follow<Protocol.LiveEvents.Rewards>(TakeOver)).AddTo(_disposables);
-        (await settings.Follow<Offers>(TakeOver)).AddTo(_disposables);
+        const string problem = "Failed to get Events Rewards settings.";
+        (await Follow<Protocol.LiveEvents.Rewards>(settings, TakeOver, log, problem)).AddTo(_disposables);
+        (await Follow<Offers>(settings, TakeOver, log, problem)).AddTo(_disposables);
         // Seconds that the computer has slept through are not made up for.
         loop.RealTime.CreateTimer(_ => _timeSync.OnNext(clock.GetServerTime()), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(1))
             .AddTo(_disposables);

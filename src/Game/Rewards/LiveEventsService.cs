@@ -1,5 +1,8 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Server;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -25,6 +28,24 @@ public abstract class LiveEventsService : IGameService
 
     /// <summary>The service is ready when this is done.</summary>
     protected abstract Task Start();
+
+    /// <summary>Follows settings, and logs a problem if there are none.</summary>
+    protected static async Task<IDisposable> Follow<T>(ISettingsRepository settings, Action<T> takeOver, Log log, string problem)
+        where T : class, ISettings
+    {
+        bool isThere = false;
+        var following = await settings.Follow<T>(found =>
+        {
+            isThere = true;
+            takeOver(found);
+        });
+        if (!isThere)
+        {
+            log.Error(problem);
+        }
+
+        return following;
+    }
 
     // The service counts as ready even if its start has failed: the game can go on without gifts and events.
     private async Task BecomeReady()

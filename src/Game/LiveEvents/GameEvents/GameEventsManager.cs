@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.Tournaments;
@@ -31,7 +32,8 @@ public sealed class GameEventsManager(
     IRESTService restService,
     IEventsService eventsService,
     ITournamentsManager tournamentsManager,
-    ISyncDataManager clock) : LiveEventsService, IGameEventsManager, IDisposable
+    ISyncDataManager clock,
+    Log log) : LiveEventsService, IGameEventsManager, IDisposable
 {
     private readonly LiveList<IGameEvent> _activeGameEvents = new();
     private readonly Subject<string> _primaryGameEventStream = new();
@@ -58,7 +60,7 @@ public sealed class GameEventsManager(
 
     protected override async Task Start()
     {
-        (await settings.Follow<Events>(TakeOver)).AddTo(_disposables);
+        (await Follow<Events>(settings, TakeOver, log, "Failed to get Events Rewards settings.")).AddTo(_disposables);
         eventsService.TimeSync.Subscribe(_ => Refresh()).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Subscribe(FollowPlayer).AddTo(_disposables);
     }
@@ -105,6 +107,7 @@ public sealed class GameEventsManager(
 
             var running = over.Find(game => game.Id == model.Id);
             var game = running ?? new GameEvent(model, record.CollectedChips, isTournament);
+            LogChips(game, record.CollectedChips);
             game.Update(record.CollectedChips, EndOf(record, model) - now);
             if (running is null)
             {
@@ -123,6 +126,48 @@ public sealed class GameEventsManager(
         tournamentsManager.ActiveTournaments.FirstOrDefault(tournament => tournament.Model.GameEventId == model.Id) is { } tournament
             ? tournament.EstimatedFinishTime.CurrentValue
             : record.Start + model.LifeTime;
+
+    // Tells which prizes the new chips will bring, from the bar on that the player sees.
+    private void LogChips(GameEvent game, long chips)
+    {
+        long before = game.Progress.CurrentValue.CollectedChips;
+        if (chips < before && game.IsTournament)
+        {
+            log.Error("Can't regress progress.");
+        }
+
+        if (chips == before)
+        {
+            return;
+        }
+
+        string? shown = GameEventProgress.At(game.Model, game.SeenChips).NextStep?.GroupId;
+        bool hasPrize = false;
+        foreach (var step in game.Model.Steps)
+        {
+            chips -= step.Condition;
+            if (hasPrize)
+            {
+                log.Info(FormattableString.Invariant($"[GameEventsManager]: {step.GroupId} {step.Condition} {chips} {step.RewardId}"));
+            }
+
+            if (step.GroupId == shown)
+            {
+                log.Info("[GameEventsManager]: Begin found");
+            }
+
+            if (chips >= 0 && (hasPrize || step.GroupId == shown))
+            {
+                log.Info($"[GameEventsManager]: Expected reward to receive: {step.RewardId}");
+                hasPrize = true;
+            }
+
+            if (chips <= 0)
+            {
+                return;
+            }
+        }
+    }
 
     private void End(GameEvent game)
     {

@@ -18,6 +18,7 @@ public sealed class TournamentsController : IDisposable
     private readonly Preferences _preferences;
     private readonly IRESTService _restService;
     private readonly IGameEventsManager _events;
+    private readonly Log _log;
     private readonly IDisposable _begins;
     private bool _isDisposed;
 
@@ -28,10 +29,17 @@ public sealed class TournamentsController : IDisposable
         ICameraMovementController screens,
         Turns turns,
         Preferences preferences,
-        IRESTService restService)
+        IRESTService restService,
+        Log log)
     {
         (_tournaments, _events, _windows, _screens, _turns) = (tournaments, events, windows, screens, turns);
-        (_preferences, _restService) = (preferences, restService);
+        (_preferences, _restService, _log) = (preferences, restService, log);
+        foreach (var reward in tournaments.TournamentsSettings.SelectMany(static tournament => tournament.RewardIds).CountBy(static id => id)
+            .Where(static reward => reward.Value > 1))
+        {
+            log.Error($"Reward with Id {reward.Key} exists in more than one Tournaments.");
+        }
+
         _begins = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
     }
 
@@ -44,7 +52,6 @@ public sealed class TournamentsController : IDisposable
     private async Task Greet(IGameEvent game)
     {
         if (!game.IsTournament
-            || GameEventLook.Of(game.Id) is not { } look
             || _tournaments.ActiveTournaments.FirstOrDefault(running => running.Model.GameEventId == game.Id) is not { } tournament)
         {
             return;
@@ -54,6 +61,12 @@ public sealed class TournamentsController : IDisposable
             string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}"));
         if (_preferences.HasKey(key))
         {
+            return;
+        }
+
+        if (GameEventLook.Of(game.Id) is not { } look)
+        {
+            _log.Error($"There is no start window for the Tournament {tournament.Id}.");
             return;
         }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
@@ -22,7 +23,7 @@ public interface ITournamentsManager : IGameService
 
 /// <summary>Follows the record of each tournament, in which the server begins and ends it.</summary>
 public sealed class TournamentsManager(
-    IFirestoreProvider cloud, ISettingsRepository settings, ISyncDataManager clock, Live<IGameEventsManager> events)
+    IFirestoreProvider cloud, ISettingsRepository settings, ISyncDataManager clock, Live<IGameEventsManager> events, Log log)
     : LiveEventsService, ITournamentsManager, IDisposable
 {
     private readonly LiveList<ITournament> _activeTournaments = new();
@@ -40,7 +41,8 @@ public sealed class TournamentsManager(
         _activeTournaments.Dispose();
     }
 
-    protected override async Task Start() => _following = await settings.Follow<TournamentsSettings>(TakeOver);
+    protected override async Task Start() => _following =
+        await Follow<TournamentsSettings>(settings, TakeOver, log, "Failed to get Tournaments settings.");
 
     private void TakeOver(TournamentsSettings tournaments)
     {
