@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Gallery.Foundation;
 using HoardQuest.Gallery.Rewards;
-using HoardQuest.Game;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -41,14 +40,14 @@ public sealed class EventTropical : EventAncient
 /// <summary>The prize of a step.</summary>
 public class EventReward : SlotLive
 {
-    public override double At => 1.8;
+    public override double At => 2;
 
     public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
 
     protected virtual RewardItem Reward => new(ResourceType.Energy, 15);
 
     protected override void Show() =>
-        Windows.Show(new GameEventRewardWindow(Pictures.EventBarbarianChip, Reward, static () => new(800, 620)));
+        Windows.Show(new GameEventRewardWindow(GameEventLook.Of(EventId)!, Reward, static () => new(800, 620)));
 }
 
 /// <summary>A longer sum than any event pays.</summary>

@@ -3,7 +3,6 @@ using HoardQuest.Gallery.Monetisation;
 using HoardQuest.Gallery.Rewards;
 using HoardQuest.Gallery.Slot;
 using HoardQuest.Gallery.Village;
-using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.GreatVillage;
@@ -36,14 +35,14 @@ public class SlotLive : SlotScene
 /// <summary>Chips on their way into the bar.</summary>
 public sealed class EventChips : SlotLive
 {
-    public override double At => 0.78;
+    public override double At => 1.1;
 
     protected override void Show()
     {
         base.Show();
         var bar = View.SlotGameSkin.EventProgress;
         var shown = SampleEvents.Run(EventId, Chips).Progress.CurrentValue;
-        View.Add(new ChipFlight()).Fly(Pictures.EventBarbarianChip, 5, bar.Chip, landed => bar.Fill(shown.Plus(landed * 2))).Forget();
+        bar.Receive(View.Add(new ChipFlight()), shown, 10).Forget();
     }
 }
 

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Gallery.Foundation;
 using HoardQuest.Gallery.Rewards;
-using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
@@ -101,7 +100,7 @@ public sealed class TournamentHelp : Tournament
 /// <summary>The prize of the first place.</summary>
 public sealed class TournamentPrize : Tournament
 {
-    public override double At => 2.4;
+    public override double At => 7.2;
 
     protected override void Show() =>
         Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
@@ -125,13 +124,13 @@ public class SlotTournament : SlotLive
 /// <summary>Chips on their way into the tournament's icon.</summary>
 public sealed class TournamentChips : SlotTournament
 {
-    public override double At => 0.85;
+    public override double At => 1.5;
 
     protected override void Show()
     {
         base.Show();
         var icon = View.Find<TournamentIcon>()!;
         var shown = icon.Game.Progress.CurrentValue;
-        View.Add(new ChipFlight()).Fly(Pictures.EventTournamentChip, 5, icon, landed => icon.Fill(shown.Plus(landed * 8))).Forget();
+        icon.Receive(View.Add(new ChipFlight()), shown, 40).Forget();
     }
 }

@@ -20,11 +20,9 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// </summary>
 public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoinsProcessor, IDisposable
 {
-    private const int MostChips = 5;
     private const int CheckMilliseconds = 50;
     private const float CoinsTime = 3;
 
-    private static readonly TimeSpan TimeToSeeTheFullBar = TimeSpan.FromSeconds(0.25);
     private static readonly TimeSpan LongestWaitForReward = TimeSpan.FromSeconds(3);
 
     private readonly ReactiveProperty<bool> _lockedByGetCoinsWindow = new(false);
@@ -149,43 +147,76 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
                 // After the last mark of a tournament, chips still count for the player's place.
                 if (game.IsTournament && isFirst)
                 {
-                    await Fill(game, place, bar, collected - game.SeenChips, flies: true);
+                    await Fill(place, bar, collected - game.SeenChips, flies: true);
                 }
 
                 game.SeenChips = collected;
-                return;
+                break;
             }
 
             long gain = Math.Min(collected - game.SeenChips, bar.MissingChips);
-            await Fill(game, place, bar, gain, isFirst);
+            await Fill(place, bar, gain, isFirst);
             game.SeenChips += gain;
-            if (gain == bar.MissingChips && await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
+            if (gain < bar.MissingChips)
             {
-                await HandOver(reward);
+                ShowNext(game, bar);
             }
+            else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
+            {
+                await HandOver(reward, taken: () => ShowNext(game, bar));
+            }
+            else if (!_isDisposed)
+            {
+                _log.Error(game.IsTournament
+                    ? "When step is completed user must received the reward."
+                    : "RewardWindow has no expected reward.");
+                ShowNext(game, bar);
+            }
+        }
 
-            if (!_isDisposed)
-            {
-                FindBar(game)?.Show(GameEventProgress.At(game.Model, game.SeenChips));
-            }
+        if (!_isDisposed)
+        {
+            FindBar(game)?.Rest();
         }
     }
 
-    // What is left over from a full bar needs no second flight.
-    private async Task Fill(IGameEvent game, IEventBar place, GameEventProgress bar, long gain, bool flies)
+    private void ShowNext(IGameEvent game, GameEventProgress before)
     {
-        int chips = (int)Math.Min(gain, MostChips);
+        var next = GameEventProgress.At(game.Model, game.SeenChips);
+        if (_isDisposed || FindBar(game) is not { } place)
+        {
+            return;
+        }
+
+        if (next.NextStep is { } step && step != before.NextStep)
+        {
+            _log.Info($"[GameEventsManager]: Changing currentStepReward to {step.RewardId}");
+        }
+
+        place.Show(next);
+    }
+
+    private void LogPrizes(Reward? taken = null)
+    {
+        bool isAwaited = _eventsService.Rewards.Any(reward => reward != taken && !reward.IsClaimed && FindEvent(reward.Id) is not null);
+        _log.Info("<color=orange>[GameEventCoinsProcessor]:</color> " + (isAwaited
+            ? "<color=red>Expected some more...</color>"
+            : "<color=green>Not expected anymore.</color>"));
+    }
+
+    // What is left over from a full bar needs no second flight.
+    private async Task Fill(IEventBar place, GameEventProgress bar, long gain, bool flies)
+    {
         if (flies)
         {
             _lockedByGetCoinsWindow.Value &= IsPrizeDue;
-            await _flight.Fly(GameEventLook.Of(game.Id)!.Chip, chips, place.Chip, landed => place.Fill(bar.Plus(gain * landed / chips)));
+            await place.Receive(_flight, bar, gain);
+            LogPrizes();
         }
         else
         {
-            place.Fill(bar.Plus(gain));
+            await place.CountUp(bar, gain);
         }
-
-        await Task.Delay(TimeToSeeTheFullBar, _loop.GameTime);
     }
 
     // The server writes the reward right after the chips.
@@ -222,11 +253,21 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         : game == _current ? Bar
         : view.FindAll<TournamentIcon>().FirstOrDefault(icon => icon.Game == game);
 
-    private async Task HandOver(Reward reward)
+    private async Task HandOver(Reward reward, Action? taken = null)
     {
         if (CreateWindow(reward) is { } window)
         {
             await _windows.Show(window, isUnique: true).Closed();
+            LogPrizes(taken: reward);
+        }
+        else
+        {
+            _log.Error("There is no resources in expected reward.");
+        }
+
+        if (!_isDisposed)
+        {
+            taken?.Invoke();
         }
 
         // If the machine's screen is gone, the reward stays unclaimed and comes again. One that has left the list was claimed elsewhere.
@@ -256,7 +297,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         return goods.Length == 0 ? null
             : FindTournament(reward.Id) is { } race
                 ? new PowerTournamentFullRewardWindow(race.RewardIds.ToList().IndexOf(reward.Id) + 1, goods, FindPrize(game))
-            : new GameEventRewardWindow(GameEventLook.Of(game.Id)!.Chip, goods[0], FindPrize(game));
+            : new GameEventRewardWindow(GameEventLook.Of(game.Id)!, goods[0], FindPrize(game));
     }
 
     // The prize grows out of the event's bar, if that still hangs there.

@@ -1,4 +1,3 @@
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
@@ -36,10 +35,10 @@ public sealed record GameEventProgress(
         return new(chips, bar, Math.Min(chips - before, bar.Sum(static step => step.Condition)), next);
     }
 
-    /// <summary>The same bar with more chips in it.</summary>
-    public GameEventProgress Plus(long chips) => this with { CoinsForCurrentSteps = CoinsForCurrentSteps + chips };
+    /// <summary>The same bar with more chips in it, to the nearest whole number.</summary>
+    public GameEventProgress Plus(double chips) =>
+        this with { CoinsForCurrentSteps = (long)Math.Round(CoinsForCurrentSteps + chips, MidpointRounding.ToEven) };
 
     /// <summary>As the bar writes it.</summary>
-    public override string ToString() =>
-        $"{StringFormatHelper.ConvertValueToThousedFormat(CoinsForCurrentSteps)} / {StringFormatHelper.ConvertValueToThousedFormat(Total)}";
+    public override string ToString() => FormattableString.Invariant($"{CoinsForCurrentSteps} / {Total}");
 }

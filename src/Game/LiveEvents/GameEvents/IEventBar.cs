@@ -5,15 +5,23 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// <summary>What an event's chips fly into: the bar on the machine, or a tournament's icon.</summary>
 public interface IEventBar
 {
-    /// <summary>Where chips land.</summary>
-    Node Chip { get; }
-
     /// <summary>What the full bar pays.</summary>
     Node Prize { get; }
 
     /// <summary>Shows how far the player is, and the next prize.</summary>
     void Show(GameEventProgress progress);
 
-    /// <summary>Lets the bar fill up to this progress, with a little hop.</summary>
-    void Fill(GameEventProgress progress);
+    /// <summary>Lets new chips fly in; done when the player has seen how far they fill the bar.</summary>
+    /// <param name="flight">Where they fly.</param>
+    /// <param name="progress">How far the player was before.</param>
+    /// <param name="gain">How many chips have come.</param>
+    Task Receive(ChipFlight flight, GameEventProgress progress, long gain);
+
+    /// <summary>Counts up the chips that were left over from the last bar; done when the player has seen them.</summary>
+    Task CountUp(GameEventProgress progress, long gain);
+
+    /// <summary>Called when the player has seen all chips.</summary>
+    void Rest()
+    {
+    }
 }

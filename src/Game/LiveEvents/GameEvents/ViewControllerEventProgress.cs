@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
@@ -17,7 +18,14 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     private const float SlideTime = 0.3f;
     private const float GlideTime = 0.12f;
     private const float HopTime = 0.2f;
-    private const float PopTime = 0.4f;
+    private const float PopTime = 0.65f;
+    private const float TimeToSee = 0.25f;
+    private const float CountTimePerChip = 0.1f;
+    private const float LongestCountTime = 0.5f;
+    private const int Flying = 5;
+    private const float FlyingApart = 0.1f;
+    private const float FlyingSize = 300;
+    private const float LandedSize = 0.3f * FlyingSize;
 
     private readonly Node _body;
     private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 0.875f, inset: 16) { Place = (206, 24, 590, 70) };
@@ -26,6 +34,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     private readonly Picture _won = new(Pictures.CalendarCollected) { Place = (798, 58, 52, 52) };
     private readonly Picture _ring = new(Pictures.FxRing) { Place = (128, -20, 160, 160), Alpha = 0 };
     [Inject] private readonly IEventsService _eventsService = null!;
+    [Inject] private readonly Log _log = null!;
     private Motion? _slide;
     private RewardItem? _promised;
 
@@ -63,13 +72,11 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
         ],
     };
 
-    /// <inheritdoc cref="IEventBar.Chip"/>
+    /// <summary>What is collected. New ones land here.</summary>
     public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (156, 8, 104, 104) };
 
     /// <inheritdoc cref="IEventBar.Prize"/>
     public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (744, 8, 104, 104) };
-
-    Node IEventBar.Chip => Chip;
 
     Node IEventBar.Prize => Prize;
 
@@ -96,21 +103,39 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     /// <inheritdoc/>
     public void Show(GameEventProgress progress)
     {
-        _bar.Value = progress.Share;
-        _chips.Text = progress.ToString();
+        Write(progress);
         var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
         (Prize.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
         if (prize is { } item && item != _promised)
         {
             _promised = item;
             Prize.Id = RewardItemView.PictureOf(item.Type);
+            _log.Info($"[GameEventCoinsProcessor]: setting up reward icon to {Prize.Id}");
             Prize.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
             _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
         }
     }
 
     /// <inheritdoc/>
-    public void Fill(GameEventProgress progress)
+    public async Task Receive(ChipFlight flight, GameEventProgress progress, long gain)
+    {
+        await flight.Burst();
+        await flight.Fly(
+            new(Chip.Id, Flying, FlyingApart, FlyingSize, LandedSize), Chip, share => Fill(progress.Plus(gain * share)));
+        await Motions.Sequence().Wait(TimeToSee).OwnedBy(this);
+    }
+
+    /// <inheritdoc/>
+    public async Task CountUp(GameEventProgress progress, long gain) =>
+        await Motions.Sequence()
+            .Append(Motions.To(0, gain, Math.Min(gain * CountTimePerChip, LongestCountTime), chips => Write(progress.Plus(chips)))
+                .SetEase(Ease.Linear))
+            .Wait(TimeToSee)
+            .OwnedBy(this);
+
+    private void Write(GameEventProgress progress) => (_bar.Value, _chips.Text) = (progress.Share, progress.ToString());
+
+    private void Fill(GameEventProgress progress)
     {
         _chips.Text = progress.ToString();
         _bar.Glide(progress.Share, GlideTime);

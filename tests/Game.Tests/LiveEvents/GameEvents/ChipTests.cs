@@ -36,7 +36,7 @@ public sealed class ChipTests
         var machine = game.Container.Resolve<SlotGameModel>();
         game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
         Earn(game, 3);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Children.Count > 0, what: "the chips fly");
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
 
         game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
         game.Step();

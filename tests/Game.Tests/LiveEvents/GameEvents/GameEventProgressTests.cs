@@ -28,11 +28,11 @@ public sealed class GameEventProgressTests
     }
 
     [Fact]
-    public void A_bar_writes_thousands_like_every_other_number()
+    public void A_bar_writes_plain_numbers()
     {
         GameEventModel settings = new() { Steps = [new() { GroupId = "A", Condition = 12_000, RewardId = "1" }] };
 
-        Assert.Equal("5,600 / 12,000", GameEventProgress.At(settings, 5600).ToString());
-        Assert.Equal("0 / 12,000", GameEventProgress.At(settings, 0).ToString());
+        Assert.Equal("5600 / 12000", GameEventProgress.At(settings, 5600).ToString());
+        Assert.Equal("0 / 12000", GameEventProgress.At(settings, 0).ToString());
     }
 }
