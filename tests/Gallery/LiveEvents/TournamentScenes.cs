@@ -41,12 +41,11 @@ public class Tournament : WindowScene
                     rival.Item1,
                     i + 1 == place ? chips : rival.Item2,
                     Cast.PictureOf(rival.Item1),
-                    GoodsOf(rewards[i]),
-                    IsSelf: i + 1 == place)),
+                    GoodsOf(rewards[i]))),
             .. place > 5
                 ? new TournamentRatingItemData[]
                 {
-                    new(place, name, chips, Cast.PictureOf(name), GoodsOf(rewards[place - 1]), IsSelf: true),
+                    new(null, name, chips, Cast.PictureOf(name), [], IsSelf: true),
                 }
                 : [],
         ]);

@@ -355,13 +355,17 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
-    public void His_calendar_opens_on_a_new_day_also_after_he_has_signed_in() => PlayedGame.Play(
+    public void His_calendar_has_a_present_on_a_new_day_also_after_he_has_signed_in() => PlayedGame.Play(
         static game =>
         {
             SignInFromMenu(game);
+            var calendar = game.Container.Resolve<IMarathonService>();
+            game.Await(calendar.ReceiveRewards());
+            Assert.False(calendar.HasPresent);
+
             game.ServerTime.Advance(TimeSpan.FromDays(1));
             game.Change(static _ => { });
-            game.WaitFor<MarathonWindow>();
+            game.Until(() => calendar.HasPresent, what: "there is a new day");
         },
         newcomer: Settle,
         browser: new Browser());

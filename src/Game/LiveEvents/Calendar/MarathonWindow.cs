@@ -20,6 +20,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 {
     private const float PanelHeight = 1712;
     private const int Dots = 3;
+    private const int CheckMilliseconds = 50;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1);
 
@@ -179,12 +180,16 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     {
         List<(RewardItem Item, Vector2 From)> taken = [];
         _words.SetKey(Texts.CalendarTapGreat);
+        IWindow? box = null;
         foreach (var present in great)
         {
-            await _windows.ForceShow(new MarathonBoxRewardWindow(present)).Closed();
+            box = _windows.ForceShow(new MarathonBoxRewardWindow(present));
+            await box.Closed();
             taken.AddRange(present.Goods.Select(item => (item, _month.PointOf(present))));
         }
 
+        // The days are stamped when the last box has gone, so that the player sees it.
+        await AsyncHelper.WaitUntilAsync(() => box is not { Canvas.Exists: true }, CheckMilliseconds);
         if (Exists)
         {
             _month.Show(_marathon);

@@ -74,10 +74,10 @@ internal sealed class TournamentRatingItemRenderer : Node
 
     private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words) =>
     [
-        new Picture(RewardItemView.PictureOf(item.Type)) { Place = (2 + (number * GoodsStep) + 12, 6, 76, 76) },
+        new Picture(RewardItemView.PictureOf(item.Type)) { Place = (20 + (number * GoodsStep), 2, 64, 64) },
         new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
         {
-            Font = words, FontSize = 38, Place = (2 + (number * GoodsStep), 76, 100, 48),
+            Font = words, FontSize = 36, Place = (2 + (number * GoodsStep), 60, 100, 44),
         },
     ];
 }
