@@ -152,7 +152,7 @@ public sealed class FoWCameraController : Node
                         place,
                         PuffSize * (0.55f + 0.45f * chance) * (0.5f + 0.5f * share),
                         0,
-                        new Color(Color.White, share));
+                        new Color(Color.White, share * (1 - _cover)));
                 }
             }
         }
@@ -169,7 +169,7 @@ public sealed class FoWCameraController : Node
     {
         var cell = (place - _corner) / CellSize;
         int column = Math.Clamp((int)MathF.Round(cell.X), 0, _columns), row = Math.Clamp((int)MathF.Round(cell.Y), 0, _rows);
-        return Covered(row * (_columns + 1) + column);
+        return _density[row * (_columns + 1) + column];
     }
 
     private static int Cell(float distance, int count) => Math.Clamp((int)(distance / CellSize), 0, count - 1);
@@ -193,9 +193,7 @@ public sealed class FoWCameraController : Node
             alphas);
     }
 
-    private float AlphaAt(int corner) => Covered(corner) * _thickness[corner];
-
-    private float Covered(int corner) => MathHelper.Lerp(_density[corner], 1, _cover);
+    private float AlphaAt(int corner) => MathHelper.Lerp(_density[corner], 1, _cover) * _thickness[corner];
 
     private void Open(IReadOnlyList<MapMask> places, float growth)
     {
