@@ -12,7 +12,7 @@ TUNING = HERE.parent / 'tuning'
 
 TILE, SIDE = 10.24, 6
 EDGE = TILE * SIDE / 2
-FOREGROUND = 3.2                      # land below the lower edge, as far as the game lets the map be pulled up (FogView.Beyond)
+FOREGROUND = 3.2                      # land below the lower edge, as far as the game lets the map be pulled up (FoWCameraController.Beyond)
 HOME = (-25.2, -17.8)                 # the first village, where the first road begins
 
 # name, place, road: where it leaves the city before, then the points that pull it along
