@@ -135,7 +135,7 @@ public sealed partial class CampaignController(
         TellOfChanges().Forget();
     }
 
-    public void LookAt(CityView city) => camera.AutoScrollTo(city.Position, autoScrollingToNearestSector: false);
+    public void LookAt(CityView city) => camera.GlideTo(city.Position);
 
     public void ShowCityHint(int modelId)
     {

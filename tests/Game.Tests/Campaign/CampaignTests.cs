@@ -437,7 +437,9 @@ public sealed class CampaignTests
         player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!);
 
         player.Until(
-            () => player.See<CampaignMessageViewController>()?.Message == Texts.CampaignUpgradeMessage, seconds: 15, what: "he is sent home");
+            () => player.See<CampaignMessageViewController>()?.Message == Texts.CampaignUpgradeMessage,
+            seconds: 15,
+            what: "he is sent home");
         Assert.Equal(1, player.Container.Resolve<CampaignModel>().AvailableAttacks);
     });
 

@@ -12,17 +12,21 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
 public sealed class CampaignScrollCameraController : ScrollCameraController
 {
+    // A flick carries the map far, but is soon over.
     private const float FlickCarries = 60;
     private const float WeakestFlick = 1.5f;
+    private const float LongestFlick = 0.8f;
 
-    // A glide takes the square of its length in units of the map, divided by 25. The settings count in units of the window, which are 40.
-    private const float GlideFactor = 25 * (CampaignMap.Unit / 40) * (CampaignMap.Unit / 40);
+    // A glide to a place takes the square of its length in units of the map, divided by this.
+    private const float GlideFactor = 25;
+    private const float LongestGlide = 3;
     private const float CloseUpZoom = 1.6f;
     private const float LandAround = 0.5f * CampaignMap.Unit;
     private const float StepBackTime = 0.6f;
 
     private readonly float _followTime;
     private Func<Bounds>? _watched;
+    private AutoScroll? _glide;
     private Motion? _closeUp;
     private float? _usualZoom;
 
@@ -41,12 +45,19 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
             (look.BottomBorder * CampaignMap.Unit) + FoWCameraController.Beyond);
         AutoScrolling = new AutoScrollSettings
         {
-            AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, TimeFactor = GlideFactor, Curve = Slopes(look.Curve).Evaluate,
+            AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestFlick, Curve = Slopes(look.Curve).Evaluate,
         };
     }
 
     /// <summary>Shows a place at once.</summary>
     public void LookAt(Vector2 place) => Camera.Position = FitIntoScrollrect(place);
+
+    /// <summary>Glides to a place, until the player pulls the map or there is something else to see.</summary>
+    public void GlideTo(Vector2 place)
+    {
+        float length = Vector2.DistanceSquared(Camera.Position, place) / (CampaignMap.Unit * CampaignMap.Unit) / GlideFactor;
+        _glide = new AutoScroll(Camera.Position, place, Math.Min(length, LongestGlide), AutoScrolling.Curve);
+    }
 
     /// <summary>Zooms in on a place or out from it, to a share of the way from the nearest view (0) to the farthest (1).</summary>
     public Tween ZoomTo(Vector2 place, float share, float seconds) =>
@@ -57,7 +68,7 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     {
         _closeUp?.Kill();
         _usualZoom ??= Camera.Zoom;
-        _watched = area;
+        (_watched, _glide) = (area, null);
     }
 
     /// <summary>Stays as near as it is, until <see cref="StepBack"/>.</summary>
@@ -88,6 +99,7 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     {
         if (_watched is null)
         {
+            Glide();
             return;
         }
 
@@ -99,6 +111,19 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
         Camera.Zoom = 1 / MathHelper.Lerp(1 / Camera.Zoom, 1 / zoom, step);
         var middle = area.Center + new Vector2(0, (CampaignHud.PlateHeight - CampaignHud.FootHeight) / 2 / Camera.Zoom);
         Camera.Position = Vector2.Lerp(Camera.Position, FitIntoScrollrect(KeepOnLand(middle)), step);
+    }
+
+    private void Glide()
+    {
+        if (IsScrolling || _glide is { IsOver: true })
+        {
+            _glide = null;
+        }
+
+        if (_glide is { } glide)
+        {
+            LookAt(glide.Move(GameLoop.Current.Delta));
+        }
     }
 
     // While the camera follows something, it doesn't show what lies above and below the map.
@@ -116,8 +141,9 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
         return Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
         {
             Camera.Zoom = 1 / size;
-            isPulled |= IsScrolling && Vector2.Distance(Camera.Position, FitIntoScrollrect(place())) > CampaignMap.Unit;
-            LookAt(isPulled || IsScrolling ? Camera.Position : place());
+            bool isMoved = IsScrolling || _glide is not null;
+            isPulled |= isMoved && Vector2.Distance(Camera.Position, FitIntoScrollrect(place())) > CampaignMap.Unit;
+            LookAt(isPulled || isMoved ? Camera.Position : place());
         }).OwnedBy(this);
     }
 
