@@ -8,7 +8,7 @@ internal static class Grouping
     public const char Point = '.';
 
     private const char Space = '\u00A0';
-    private const string Suffixes = "KMBT";
+    private const string Suffixes = "kKMBT";
 
     public static bool IsSign(char letter) => letter is Comma or Space;
 

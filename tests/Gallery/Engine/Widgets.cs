@@ -51,7 +51,7 @@ public sealed class Widgets : Exhibit
             icons,
             new Picture(Pictures.IconCoin) { Place = (540, 350, 110, 110), Fill = 0.5f, FillFrom = FillFrom.Bottom },
             new Picture(Pictures.LoginBackground) { Place = (680, 350, 110, 110), IsRound = true },
-            new GlyphNumber(110) { Text = "+24,500K", Place = (800, 350, 240, 110) },
+            new GlyphNumber(110) { Text = "+24,500k", Place = (800, 350, 240, 110) },
             new ScrollList(rows) { Place = (60, 520, 440, 560), Offset = 70 },
             new Picture(Pictures.WindowPanel)
             {

@@ -152,6 +152,7 @@ public sealed class DuelScreen : Node
     public AnimatedCounter Coins { get; } = new()
     {
         Font = Fonts.Counter, Place = (436, 33, 266, 64), NeedPulseCount = 4, AnimateDecrement = true,
+        ConvertToSuffixedFormat = true, ConvertFromValue = long.MaxValue,
     };
 
     public Node CoinIcon { get; } = new Picture(Pictures.IconCoin) { Place = (341, 23, 84, 84) };

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Foundation.Localisation;
 public static class StringFormatHelper
 {
     private static readonly (long From, char Suffix)[] Suffixes =
-        [(1_000, 'K'), (1_000_000, 'M'), (1_000_000_000, 'B'), (1_000_000_000_000, 'T')];
+        [(1_000, 'k'), (1_000_000, 'M'), (1_000_000_000, 'B'), (1_000_000_000_000, 'T')];
 
     /// <summary>No number that is written here has more characters.</summary>
     public const int LongestNumber = 32;
@@ -14,11 +14,15 @@ public static class StringFormatHelper
     /// <summary>1234567 is 1,234,567.</summary>
     public static string ConvertValueToThousedFormat(long value) => WriteGrouped(value, stackalloc char[LongestNumber]).ToString();
 
-    /// <inheritdoc cref="ConvertValueToThousedFormat"/>
+    /// <summary>Sets the thousands apart only from a certain sum on: with 10000, 1234 stays as it is.</summary>
+    public static string ConvertValueToThousedFormat(long value, long convertFromValue) =>
+        value < convertFromValue ? value.ToString(CultureInfo.InvariantCulture) : ConvertValueToThousedFormat(value);
+
+    /// <inheritdoc cref="ConvertValueToThousedFormat(long)"/>
     /// <remarks>Writes into a buffer and allocates nothing, for numbers that change every frame.</remarks>
     public static ReadOnlySpan<char> WriteGrouped(long value, Span<char> into) => value.Write(into, value <= 10 ? "" : "0,0");
 
-    /// <summary>1999 is 1.9K: digits that don't fit are cut, never rounded, so nobody seems richer than they are.</summary>
+    /// <summary>1999 is 1.9k: digits that don't fit are cut, never rounded, so nobody seems richer than they are.</summary>
     public static string ConvertValueToSuffixedFormat(long value, long convertFromValue, int floatingDigits) =>
         WriteSuffixed(value, convertFromValue, floatingDigits, stackalloc char[LongestNumber]).ToString();
 
@@ -58,10 +62,10 @@ public static class StringFormatHelper
             ? into[..length]
             : throw new ArgumentException($"There is no room for {value}.", nameof(into));
 
-    /// <summary>123456 is 123.5K; anything below 100,000 keeps its digits.</summary>
+    /// <summary>123456 is 123.5K; anything below 100000 is written in plain digits.</summary>
     public static string ConvertValueToKPrefix(long value) =>
         value <= 99_999
-            ? ConvertValueToThousedFormat(value)
+            ? value.ToString(CultureInfo.InvariantCulture)
             : Math.Round(value / 1000m, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture) + "K";
 
     /// <summary>Two days and three hours are 51:00:00.</summary>

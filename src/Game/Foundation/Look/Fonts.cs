@@ -10,7 +10,7 @@ public static class Fonts
     public const string Digits = "0123456789";
 
     /// <summary>The alphabet of amounts, written in full or shortened.</summary>
-    public const string Amounts = Digits + "+-,.KMBT";
+    public const string Amounts = Digits + "+-,.kKMBT";
 
     /// <summary>The spin button and the title of a win.</summary>
     public static readonly FontStyle Spin = new() { Size = 104, BottomColor = new Color(0xFF, 0xE9, 0xB0) };

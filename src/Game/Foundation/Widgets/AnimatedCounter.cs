@@ -39,7 +39,7 @@ public class AnimatedCounter : Label
 
     public bool AnimateDecrement { get; init; }
 
-    /// <summary>Writes 12,345 as 12.3K.</summary>
+    /// <summary>Writes 12345 as 12.3k.</summary>
     public bool ConvertToSuffixedFormat { get; init; }
 
     public long ConvertFromValue { get; init; } = 1000;
@@ -124,7 +124,7 @@ public class AnimatedCounter : Label
         Span<char> text = stackalloc char[StringFormatHelper.LongestNumber];
         var number = ConvertToSuffixedFormat
             ? StringFormatHelper.WriteSuffixed(value, ConvertFromValue, FloatingDigits, text)
-            : StringFormatHelper.WriteGrouped(value, text);
+            : value.Write(text, "");
         ShowText(string.IsNullOrEmpty(FormatString)
             ? number
             : string.Format(CultureInfo.InvariantCulture, FormatString, number.ToString()));

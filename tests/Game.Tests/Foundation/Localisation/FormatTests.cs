@@ -14,15 +14,21 @@ public sealed class FormatTests
         Assert.Equal(text, StringFormatHelper.ConvertValueToThousedFormat(value));
 
     [Theory]
+    [InlineData(9999, "9999")]
+    [InlineData(10000, "10,000")]
+    public void Thousands_are_separated_from_a_certain_sum_on(long value, string text) =>
+        Assert.Equal(text, StringFormatHelper.ConvertValueToThousedFormat(value, 10000));
+
+    [Theory]
     [InlineData(999, 1000, 1, "999")]
-    [InlineData(1000, 1000, 1, "1K")]
-    [InlineData(1999, 1000, 1, "1.9K")]
-    [InlineData(-1500, 1000, 1, "-1.5K")]
-    [InlineData(123456, 1000, 0, "123K")]
-    [InlineData(999999, 1000, 2, "999.99K")]
+    [InlineData(1000, 1000, 1, "1k")]
+    [InlineData(1999, 1000, 1, "1.9k")]
+    [InlineData(-1500, 1000, 1, "-1.5k")]
+    [InlineData(123456, 1000, 0, "123k")]
+    [InlineData(999999, 1000, 2, "999.99k")]
     [InlineData(1000000, 1000, 2, "1M")]
     [InlineData(1205000, 1000, 2, "1.2M")]
-    [InlineData(1001, 1000, 3, "1.001K")]
+    [InlineData(1001, 1000, 3, "1.001k")]
     [InlineData(1234567890, 1000000000, 2, "1.23B")]
     [InlineData(50000, 100000, 2, "50,000")]
     [InlineData(999999999999999, 1000, 1, "999.9T")]
@@ -35,7 +41,7 @@ public sealed class FormatTests
         Assert.StartsWith("-", StringFormatHelper.ConvertValueToSuffixedFormat(long.MinValue, 1000, 1));
 
     [Theory]
-    [InlineData(99999, "99,999")]
+    [InlineData(99999, "99999")]
     [InlineData(100000, "100K")]
     [InlineData(123400, "123.4K")]
     [InlineData(123456, "123.5K")]

@@ -14,7 +14,7 @@ public sealed class AnimatedCounterTests : IDisposable
     [InlineData(0, 8, "2 4 6 8 8")]
     [InlineData(0, 3, "1 2 3")]
     [InlineData(10, 2, "8 6 4 2 2")]
-    [InlineData(100, 1_000_100, "200,100 400,100 600,100 800,100 1,000,100")]
+    [InlineData(100, 1_000_100, "200100 400100 600100 800100 1000100")]
     [InlineData(7, 7, "7")]
     public void Number_comes_to_its_value_in_pulses(long from, long to, string shown)
     {
@@ -61,7 +61,7 @@ public sealed class AnimatedCounterTests : IDisposable
         var counter = _game.Stage.Permanent.Add(new AnimatedCounter { ConvertToSuffixedFormat = true, FormatString = "+{0}!" });
         Assert.Equal("+0!", counter.Text);
         counter.Value = 12_990;
-        Assert.Equal("+12.9K!", counter.Text);
+        Assert.Equal("+12.9k!", counter.Text);
     }
 
     private sealed class RecordingCounter : AnimatedCounter

@@ -24,7 +24,7 @@ public sealed class WheelTests
         {
             sector = 3, winAmount = 4000, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 25,
         });
-        Assert.Equal("4K", fair.PrizeOn(3));
+        Assert.Equal("4k", fair.PrizeOn(3));
 
         fair.Press();
         fair.Press();
@@ -37,12 +37,12 @@ public sealed class WheelTests
         fair.Collect();
         fair.Game.Run(0.1);
         Assert.Equal(4000, fair.Player.MoneyAmount.Value);
-        Assert.Equal("4K", fair.PrizeOn(3));
+        Assert.Equal("4k", fair.PrizeOn(3));
         fair.AwaitRest();
 
         Assert.IsType<WheelFreeSpinRequest>(Assert.Single(fair.Server.Requests));
         Assert.Equal(
-            ("8K", 25, false, false),
+            ("8k", 25, false, false),
             (fair.PrizeOn(3), fair.Model.StartupCostPerEnergy.Value, fair.IsTouchLocked, fair.IsSyncPaused));
         Assert.InRange(fair.Model.TimeLeftUntilFreeSpin.Value, Fairground.Pause - 20_000, Fairground.Pause - 1000);
     }
@@ -55,7 +55,7 @@ public sealed class WheelTests
         {
             winAmount = 2000, energy = 30, timeLeftUntilFreeSpin = Fairground.Pause, startupCostPerEnergy = 20,
         });
-        Assert.Equal("2K", fair.PrizeOn(0));
+        Assert.Equal("2k", fair.PrizeOn(0));
 
         for (int turn = 1; turn <= 2; turn++)
         {
@@ -184,7 +184,7 @@ public sealed class WheelTests
         fair.Game.Run(0.5);
 
         Assert.Null(fair.Complaint);
-        Assert.Equal((false, 25, "4K"), (fair.Model.FreeSpinIsReady, fair.Model.StartupCostPerEnergy.Value, fair.PrizeOn(1)));
+        Assert.Equal((false, 25, "4k"), (fair.Model.FreeSpinIsReady, fair.Model.StartupCostPerEnergy.Value, fair.PrizeOn(1)));
     }
 
     [Theory]
@@ -208,14 +208,14 @@ public sealed class WheelTests
         fair.Game.Run(0.2);
         if (!isLateForThatToo)
         {
-            Assert.Equal((false, "4K"), (fair.Model.FreeSpinIsReady, fair.PrizeOn(1)));
+            Assert.Equal((false, "4k"), (fair.Model.FreeSpinIsReady, fair.PrizeOn(1)));
             fair.Complaint!.TryAgain();
         }
 
         fair.Collect();
         fair.AwaitRest();
         fair.Game.Run(0.2);
-        Assert.Equal((false, 2000, "4K"), (fair.Model.FreeSpinIsReady, fair.Player.MoneyAmount.Value, fair.PrizeOn(1)));
+        Assert.Equal((false, 2000, "4k"), (fair.Model.FreeSpinIsReady, fair.Player.MoneyAmount.Value, fair.PrizeOn(1)));
     }
 
     [Fact]
@@ -224,15 +224,15 @@ public sealed class WheelTests
         using Fairground fair = new(timeLeft: 4000);
         fair.Server.Answers = Say(new WheelSpinForEnergyResponse { winAmount = 2000, timeLeftUntilFreeSpin = 1 });
         fair.Game.Run(1);
-        Assert.Equal("2K", fair.PrizeOn(0));
+        Assert.Equal("2k", fair.PrizeOn(0));
 
         fair.Press();
         fair.Game.Until(() => fair.View.Reward.Enabled);
-        Assert.Equal(("2K", false), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
+        Assert.Equal(("2k", false), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
         fair.Collect();
         fair.AwaitRest();
 
-        Assert.Equal(("1K", true), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
+        Assert.Equal(("1k", true), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
     }
 
     [Fact]
@@ -247,7 +247,7 @@ public sealed class WheelTests
         fair.Collect();
         fair.AwaitRest();
 
-        Assert.Equal(("4K", true), (fair.PrizeOn(3), fair.Model.FreeSpinIsReady));
+        Assert.Equal(("4k", true), (fair.PrizeOn(3), fair.Model.FreeSpinIsReady));
     }
 
     [Theory]
@@ -279,14 +279,14 @@ public sealed class WheelTests
         Press("Sector 5");
         fair.Collect();
         fair.AwaitRest();
-        Assert.Equal((13, "8K"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
+        Assert.Equal((13, "8k"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
         Assert.Equal(135, fair.View.WheelTransform.Rotation, 0.01f);
 
         Press("To default");
         Press("Win");
         fair.Collect();
         fair.AwaitRest();
-        Assert.Equal((14, "4K"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
+        Assert.Equal((14, "4k"), (fair.Player.MoneyAmount.Value, fair.PrizeOn(3)));
         Assert.Empty(fair.Server.Requests);
     }
 
