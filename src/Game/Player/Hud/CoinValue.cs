@@ -1,15 +1,35 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Player.Hud;
 
 /// <summary>The player's coins.</summary>
-public sealed class CoinValue : CountedValue
+public sealed class CoinValue : Node
 {
     [Inject] private readonly IPlayerModel _player = null!;
 
-    protected override long Amount => _player.MoneyAmount.CurrentValue;
+    public CoinValue() => Children = [TextValue];
 
-    protected override void Write(long amount) =>
-        Text.SetText(StringFormatHelper.WriteGrouped(amount, stackalloc char[StringFormatHelper.LongestNumber]));
+    /// <inheritdoc cref="CountedValue.IsWaiting"/>
+    public bool IsWaiting { get; set; }
+
+    // No sum is so high that it would be shortened.
+    public AnimatedCounter TextValue { get; } = new()
+    {
+        Font = Fonts.Counter, Anchor = Anchor.Stretch, ConvertToSuffixedFormat = true, ConvertFromValue = long.MaxValue,
+    };
+
+    protected override void Created() => TextValue.Value = _player.MoneyAmount.CurrentValue;
+
+    // Read once a frame, not at the change itself: the code that changes the balance may set IsWaiting right after it.
+    protected override void Update()
+    {
+        long coins = _player.MoneyAmount.CurrentValue;
+        if (!IsWaiting && coins != TextValue.Value)
+        {
+            TextValue.Value = coins;
+        }
+    }
 }
