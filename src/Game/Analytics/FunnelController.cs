@@ -1,6 +1,6 @@
 using System.Globalization;
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.Analytics;
 
@@ -24,7 +24,7 @@ public interface IFunnel
     bool IsDisposed { get; }
 }
 
-public sealed class FunnelController(GameLoop loop, Log log) : IFunnelController
+public sealed class FunnelController(GameLoop loop, ZLog log) : IFunnelController
 {
     private readonly List<(string Key, Funnel Funnel)> _open = [];
 
@@ -42,7 +42,7 @@ public sealed class FunnelController(GameLoop loop, Log log) : IFunnelController
             funnel = made;
         }
 
-        log.Info($"GetOrCreate by key '{key}' return '{funnel.Id}'.");
+        log.Message<FunnelController>($"GetOrCreate by key '{key}' return '{funnel.Id}'.");
         return funnel;
     }
 
@@ -54,7 +54,7 @@ public sealed class FunnelController(GameLoop loop, Log log) : IFunnelController
             return;
         }
 
-        log.Info($"Closed '{key}' with id '{_open[place].Funnel.Id}'.");
+        log.Message<FunnelController>($"Closed '{key}' with id '{_open[place].Funnel.Id}'.");
         _open[place].Funnel.Dispose();
         _open.RemoveAt(place);
     }

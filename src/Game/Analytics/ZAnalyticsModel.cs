@@ -1,10 +1,11 @@
 using System.Globalization;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Publisher;
 
 namespace HoardQuest.Game.Analytics;
 
 /// <summary>Counts how often the player has played, on this computer and across starts.</summary>
-public sealed class ZAnalyticsModel(Preferences preferences, Log log)
+public sealed class ZAnalyticsModel(Preferences preferences, ZLog log)
 {
     private const string SessionIdKey = "_ANALYTICS_SESSION_ID";
     private const string GameplayStartedKey = "_ANALYTICS_GAMEPLAY_STARTED_ID";
@@ -31,7 +32,7 @@ public sealed class ZAnalyticsModel(Preferences preferences, Log log)
     public void SetSessionId(long id)
     {
         Write(SessionIdKey, id);
-        log.Info(string.Create(CultureInfo.InvariantCulture, $"Session Id was set up to '{id}'"));
+        log.Message<ZAnalyticsModel>(string.Create(CultureInfo.InvariantCulture, $"Session Id was set up to '{id}'"));
     }
 
     /// <summary>Takes over what the server has counted, unless this computer has counted further.</summary>

@@ -136,6 +136,7 @@ public sealed class AnalyticsTests : IDisposable
             .FromInstance(new ProjectBuildSettings(_game.Systems.Preferences, new BuildFile { IsProduction = isForReal }));
         container.Bind<ZInitializationPipeline>().ToSelf();
         container.Bind<ZPolicyGuard>().ToSelf();
+        container.Bind<ZLog>().FromInstance(new ZLog(_game.Systems.Log, new ZLogConfig()));
         ZAnalytics services = new(_game.Systems.Log);
         Array.ForEach([_appsFlyer, _orbis, _onboarding], services.Register);
         container.Bind<ZAnalytics>().FromInstance(services);

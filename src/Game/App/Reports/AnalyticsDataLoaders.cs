@@ -1,8 +1,8 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 
@@ -21,7 +21,7 @@ internal sealed class AnalyticsDataLoader(Container container, ZAnalyticsControl
 }
 
 /// <summary>Compares with the server how often the player has played.</summary>
-internal sealed class AnalyticsGameplayDataLoader(ZAnalyticsModel analyticsModel, IRESTService restService, Log log)
+internal sealed class AnalyticsGameplayDataLoader(ZAnalyticsModel analyticsModel, IRESTService restService, ZLog log)
     : BaseDataLoader("analytics_data_requested", "analytics_data_received")
 {
     protected override Task Load(RequiredData requiredData)
@@ -32,7 +32,7 @@ internal sealed class AnalyticsGameplayDataLoader(ZAnalyticsModel analyticsModel
         analyticsModel.SetGameplayCountDuel(counts.gameplayCountDuel);
         analyticsModel.SetGameplayCountVillageRaid(counts.gameplayCountVillageRaid);
         analyticsModel.SetGameplayCountVillageAttack(counts.gameplayCountVillageAttack);
-        log.Info("[AnalyticsGameplayDataLoader]: Registering gameplay data.");
+        log.Message<AnalyticsGameplayDataLoader>("Registering gameplay data.");
         SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
         restService.Post(report).Forget();
         return Task.CompletedTask;

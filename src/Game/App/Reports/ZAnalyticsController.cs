@@ -26,6 +26,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     private readonly Container _container;
     private readonly ProjectBuildSettings _buildSettings;
     private readonly Log _log;
+    private readonly ZLog _zLog;
     private readonly ZAppsFlyerAnalyticsController _appsFlyer;
     private readonly OrbisAnalyticsController _orbis;
     private readonly AnalyticsEventFactory _factory;
@@ -39,9 +40,10 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         ZInitializationPipeline pipeline,
         ZPolicyGuard policyGuard,
         IWindowEvents window,
-        Log log)
+        Log log,
+        ZLog zLog)
     {
-        (_container, _buildSettings, _log) = (container, buildSettings, log);
+        (_container, _buildSettings, _log, _zLog) = (container, buildSettings, log, zLog);
         _appsFlyer = container.Create<ZAppsFlyerAnalyticsController>();
         _orbis = container.Create<OrbisAnalyticsController>();
         _factory = container.Create<AnalyticsEventFactory>();
@@ -124,7 +126,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
             return;
         }
 
-        _log.Info($"Trying to log event {logEventName} with 'name' parameter '{name}'");
+        _zLog.Message<ZAnalyticsController>($"Trying to log event {logEventName} with 'name' parameter '{name}'");
         if (_factory.Create(name, given) is { } made)
         {
             string data = JsonSerializer.Serialize(made.EventData, EventDataTypes.Default.IReadOnlyDictionaryStringObject);

@@ -1,9 +1,9 @@
 using System.Globalization;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
@@ -18,7 +18,7 @@ public sealed class ZAnalyticsScreenSwitcherListener(
     ZAnalyticsModel analyticsModel,
     IAnalyticsController analyticsController,
     IRESTService restService,
-    Log log) : IInitializable, IDisposable
+    ZLog log) : IInitializable, IDisposable
 {
     private static readonly TimeSpan ReportPause = TimeSpan.FromMinutes(1);
 
@@ -33,7 +33,7 @@ public sealed class ZAnalyticsScreenSwitcherListener(
         if (!containers.TryGet(MainScene.SceneName, out var container)
             || !container.TryResolve<ICameraMovementController>(out var screens) || screens is not ScreenSwitcher switcher)
         {
-            log.Error("ScreenSwitcher is null!");
+            log.Error<ZAnalyticsScreenSwitcherListener>("ScreenSwitcher is null!");
             return;
         }
 
@@ -70,7 +70,7 @@ public sealed class ZAnalyticsScreenSwitcherListener(
 
     private void Record(string what, long count)
     {
-        log.Info(string.Create(
+        log.Message<ZAnalyticsScreenSwitcherListener>(string.Create(
             CultureInfo.InvariantCulture, $"Recorded 'gameplay{char.ToUpperInvariant(what[0])}{what[1..]}' with value of '{count}'."));
         if (Milestones.Contains(count))
         {
@@ -82,9 +82,11 @@ public sealed class ZAnalyticsScreenSwitcherListener(
     // The next report makes up for one that is lost.
     private async Task Report()
     {
-        log.Info("Registering gameplay data...");
-        await restService.Post(
-            new SetAnalyticsGameplayDataRequest(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished), showError: false);
-        log.Info("Registered gameplay data.");
+        log.Message<ZAnalyticsScreenSwitcherListener>("Registering gameplay data...");
+        SetAnalyticsGameplayDataRequest report = new(analyticsModel.GameplayStarted, analyticsModel.GameplayFinished);
+        if (await restService.Post(report, showError: false) is not null)
+        {
+            log.Message<ZAnalyticsScreenSwitcherListener>("Registered gameplay data.");
+        }
     }
 }

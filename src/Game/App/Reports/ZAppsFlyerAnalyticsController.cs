@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Publisher;
 namespace HoardQuest.Game.App.Reports;
 
 /// <summary>Sends events to the service that follows where players come from, which takes only a few.</summary>
-public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils utils, ZAnalytics analytics, Log log)
+public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils utils, ZAnalytics analytics, Log log, ZLog zLog)
 {
     private const string FirstPayment = "ftd";
     private const string PriceInCents = "value";
@@ -29,7 +29,7 @@ public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils uti
         string name = analyticsEvent.EventName;
         if (!Whitelist.Contains(name))
         {
-            log.Info($"Does not contain event '{name}' in the whitelist");
+            zLog.Message<ZAppsFlyerAnalyticsController>($"Does not contain event '{name}' in the whitelist");
             return;
         }
 
@@ -38,7 +38,7 @@ public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils uti
             analyticsEvent = NotePayment(analyticsEvent);
         }
 
-        log.Info($"Logging event '{name}'");
+        zLog.Message<ZAppsFlyerAnalyticsController>($"Logging event '{name}'");
         analytics.LogEvent(analyticsEvent, ZAnalytics.AppsFlyer);
     }
 
@@ -47,7 +47,7 @@ public sealed class ZAppsFlyerAnalyticsController(AnalyticsEventFactoryUtils uti
         if (_isPayer != utils.IsPayer)
         {
             _isPayer = utils.IsPayer;
-            log.Info($"Logging event '{FirstPayment}'");
+            zLog.Message<ZAppsFlyerAnalyticsController>($"Logging event '{FirstPayment}'");
             analytics.LogEvent(AnalyticsEvent.Create(FirstPayment, log)!, ZAnalytics.AppsFlyer);
         }
 

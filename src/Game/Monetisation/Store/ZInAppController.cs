@@ -1,6 +1,6 @@
+using System.Runtime.CompilerServices;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
@@ -34,7 +34,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private readonly Turns _turns;
     private readonly Live<IPlayerController> _playerController;
     private readonly GameLoop _loop;
-    private readonly Log _log;
+    private readonly ZLog _log;
     private bool _closeFunnelOnFinished;
     private bool _isDisposed;
 
@@ -49,7 +49,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         Turns turns,
         Live<IPlayerController> playerController,
         GameLoop loop,
-        Log log)
+        ZLog log)
     {
         (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
         (_funnelController, _deliveries, _playerController) = (funnelController, deliveries, playerController);
@@ -114,13 +114,13 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     private void OnInitialized()
     {
-        _log.Info("ZPurchases Initialized");
+        Note("ZPurchases Initialized");
         _iapModel.IsInit = true;
     }
 
     private void OnPurchaseInit(ProductInfo product)
     {
-        _log.Info("ZPurchases OnPurchaseInit");
+        Note("ZPurchases OnPurchaseInit");
         _loader.Lock(ScreenType.WaitLoader);
         _closeFunnelOnFinished = _funnelController.Get(ZAnalyticsEventConstants.FunnelIapKey) is null;
         _funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelIapKey);
@@ -130,7 +130,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     private void OnPurchaseSuccess(ProductInfo product, TransactionType type, PurchaseReceiptData receipt)
     {
-        _log.Info(
+        Note(
             $"ZPurchases OnPurchaseSuccess \nProductId: {product.ProductId} \nTransactionType: {type} \nPrice in dollars: UNKNOWN");
         CheckProcess(product);
         Credit(product, receipt).Forget();
@@ -166,7 +166,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         var process = _processesMap.GetValueOrDefault(product.ProductId);
         if (!balances.successful)
         {
-            _log.Error($"[ZInAppController]: The server doesn't know the purchase of '{product.ProductId}'.");
+            _log.Error<ZInAppController>($"The server doesn't know the purchase of '{product.ProductId}'.");
             Report(ZAnalyticsEventNames.IapFailed, product, process);
             _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
             End(product, Result.Fail);
@@ -212,13 +212,15 @@ public sealed class ZInAppController : IIAPController, IDisposable
         return isExpected;
     }
 
-    private void OnRefundSuccess(ProductInfo product) => _log.Info($"ZPurchases OnRefundSuccess {product.ProductId}");
+    private void OnRefundSuccess(ProductInfo product) => Note($"ZPurchases OnRefundSuccess {product.ProductId}");
 
-    private void OnRestoreFailure() => _log.Info("ZPurchases OnRestoreFailure");
+    private void OnRestoreFailure() => Note("ZPurchases OnRestoreFailure");
 
-    private void OnSubscriptionPurchased(ProductInfo product) => _log.Info($"ZPurchases SubscriptionPurchased {product.ProductId}");
+    private void OnSubscriptionPurchased(ProductInfo product) => Note($"ZPurchases SubscriptionPurchased {product.ProductId}");
 
-    private void OnSubscriptionExpired(ProductInfo product) => _log.Info($"ZPurchases SubscriptionExpired {product.ProductId}");
+    private void OnSubscriptionExpired(ProductInfo product) => Note($"ZPurchases SubscriptionExpired {product.ProductId}");
+
+    private void Note(string message, [CallerMemberName] string method = "") => _log.Message<ZInAppController>(message, method);
 
     private void ReportSuccess(ProductInfo product, ProcessData? process, PurchaseReceiptData receipt)
     {
