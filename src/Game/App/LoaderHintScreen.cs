@@ -12,8 +12,8 @@ namespace HoardQuest.Game.App;
 /// <summary>Tells something useful while the game loads, one line after the other.</summary>
 public sealed class LoaderHintScreen : Node
 {
-    private const float FadeTime = 0.2f;
-    private const float HoldTime = 3.6f;
+    private const float FadeTime = 0.75f;
+    private const float HoldTime = 5;
 
     /// <summary>The font of what the player reads while the game loads.</summary>
     public static readonly FontStyle Words = Fonts.Hint with { Size = 42, Color = new Color(0xFF, 0xFD, 0xF2) };

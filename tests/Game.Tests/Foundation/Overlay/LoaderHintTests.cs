@@ -30,10 +30,10 @@ public sealed class LoaderHintTests : IDisposable
         List<string> seen = [];
         for (int i = 0; i < 60; i++)
         {
-            _game.Run(2);
+            _game.Run(3.25);
             Assert.Equal(1, screen.Alpha);
             seen.Add(screen.Find<Label>()!.Key!.Value.Key);
-            _game.Run(2);
+            _game.Run(3.25);
         }
 
         Assert.Equal(different, seen.Distinct().Count());
