@@ -8,7 +8,7 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// </summary>
 public sealed class FirstLook : Node
 {
-    /// <summary>Seconds for a window that opens by itself: half to come in, half for the player to hold back a finger on its way.</summary>
+    /// <summary>Seconds for a window that opens by itself: it comes in, and the player can hold back a finger on its way.</summary>
     public const float AtSurprise = 0.7f;
 
     private readonly IWindow _window;

@@ -26,6 +26,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
     private const float MiddleOfScreen = 946;
     private const float DimTime = 0.2f;
 
+    /// <summary>How long a panel that leaves still keeps presses from what it covers.</summary>
+    private const float LidTime = 0.16f;
+
     /// <summary>How far the heading and the button to close it reach beyond the panel.</summary>
     private const float Overhang = 90;
 
@@ -80,10 +83,13 @@ public abstract class PanelWindow<T> : WindowExt<T>
     protected Button? CloseButton { get; }
 
     /// <summary>How the panel comes in: from which size, in how many seconds, and with which ease.</summary>
-    protected virtual (float Scale, float Seconds, Ease Ease) Entrance => (0.7f, 0.3f, Ease.BackOut);
+    protected virtual (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
+
+    /// <summary>How many seconds the panel takes to fade in meanwhile. Most are there from the start.</summary>
+    protected virtual float FadeTime => 0;
 
     /// <summary>How the panel leaves: to which size, and in how many seconds. With 0 seconds it is gone at once.</summary>
-    protected virtual (float Scale, float Seconds) Exit => (0.85f, 0.16f);
+    protected virtual (float Scale, float Seconds) Exit => (0, 0.5f);
 
     /// <summary>Whether the window counts as open while it is still coming in, and so can be closed at any moment.</summary>
     protected virtual bool IsOpenAtOnce => false;
@@ -97,7 +103,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
         StopMotions();
         _lid?.Destroy();
-        TakesTouch = true;
+        (TakesTouch, Touchable) = (true, true);
         if (immediately)
         {
             ShowPanel(true);
@@ -132,12 +138,16 @@ public abstract class PanelWindow<T> : WindowExt<T>
             return;
         }
 
-        float from = Panel.Scale;
-        _motion = Motions.To(1, 0, seconds, share =>
-        {
-            Panel.Scale = MathHelper.Lerp(to, from, share);
-            (_dim.Alpha, Backdrop.Alpha, Panel.Alpha) = (share, share, share);
-        }).OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Inactive);
+        // The screen brightens slowly at first, so that it stays dark if another window follows. A panel that shrinks to nothing soon
+        // leaves it free.
+        float brightens = to == 0 ? Math.Min(DimTime, seconds) : seconds;
+        _motion = Motions.Sequence()
+            .Append(Panel.ScaleTo(to, seconds))
+            .Join(Panel.FadeTo(0, seconds).SetEase(Ease.Linear))
+            .Join(_dim.FadeTo(0, brightens).SetEase(Ease.QuadIn))
+            .Join(Backdrop.FadeTo(0, brightens))
+            .InsertCall(LidTime, () => Touchable = false)
+            .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Inactive);
         ActivatableState = ActivatableState.ToInactive;
     }
 
@@ -146,7 +156,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick && this.IsActiveOrActivated)
+        // While the panel still grows, the click may have been meant for what will be there.
+        if (touch.IsClick && this.IsActiveOrActivated && _motion is not { IsOver: false })
         {
             OnBlendClick();
         }
@@ -160,9 +171,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
     {
         var (from, seconds, ease) = Entrance;
         ShowPanel(true);
-        (Panel.Scale, Panel.Alpha) = (from, 1);
         _motion = Motions.Sequence()
             .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
+            .Join(Panel.FadeTo(1, FadeTime, from: 0).SetEase(Ease.Linear))
             .Join(Backdrop.FadeTo(1, DimTime, from: 0))
             .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
     }

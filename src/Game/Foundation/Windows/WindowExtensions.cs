@@ -8,11 +8,11 @@ public static class WindowExtensions
     {
         /// <summary>
         /// Done when the window begins to leave, so that the screen stays dark until what comes next is there. Also done when the window
-        /// is destroyed with its scene, even before it was open, and at once if it is gone already or couldn't be opened.
+        /// is destroyed with its scene, even before it was open, and at once if it is leaving or gone already or couldn't be opened.
         /// </summary>
         public Task Closed()
         {
-            if (window is not { Canvas.Exists: true })
+            if (window is not { Canvas.Exists: true, ActivatableState: not ActivatableState.ToInactive })
             {
                 return Task.CompletedTask;
             }

@@ -40,7 +40,6 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         : base(PanelHeight, canClose: false, panel: Pictures.CalendarPanel)
     {
         Panel.Place = (60, 150, PanelWidth, PanelHeight);
-        Backdrop.Add(new Picture(Pictures.CalendarCord) { Place = (190, -4, 700, 221) });
         for (int day = 0; day < _days.Length; day++)
         {
             _days[day] = new MarathonWindowShortDay(isGreat: day == _days.Length - 1) { Place = MarathonWindowShortDay.PlaceOf(day) };
@@ -49,6 +48,11 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         _wait.Add(_timer);
         Panel.Children =
         [
+            // Cut off where the paper begins, as if it went on behind it.
+            new Node
+            {
+                Place = (130, -154, 700, 183), Clips = true, Children = [new Picture(Pictures.CalendarCord) { Place = (0, 0, 700, 221) }],
+            },
             new Picture(Pictures.CalendarView) { Place = (0, 100, PanelWidth, 352) },
             new Label(Texts.CalendarTitle) { Font = Fonts.Title, Place = (180, 36, 600, 100) },
             _words,

@@ -33,7 +33,7 @@ public sealed class FailureWindowsTests : WindowTest
         Press(window);
         Assert.Equal((ActivatableState.ToActive, 1), (window.ActivatableState, retries));
         var next = Failures.OfferRetry(ServerErrorWindow.ID);
-        Game.Run(0.5);
+        Game.Run(1);
 
         Assert.Equal((false, false), (window.Exists, next.IsCompleted));
         Assert.Single(Windows.GetWindows());

@@ -19,8 +19,18 @@ public sealed class PanelWindowTests : WindowTest
         Assert.True(window.IsActive);
         Game.Click(BesideThePanel);
         Assert.Equal(ActivatableState.ToInactive, window.ActivatableState);
-        Game.Run(0.3);
+        Game.Run(0.5);
         Assert.False(window.Exists);
+    }
+
+    [Fact]
+    public void Touch_where_the_panel_will_be_closes_nothing()
+    {
+        var window = Windows.Show(new Sample());
+        Game.Run(0.1);
+        Game.Click(OnThePanel);
+        Game.Run(1);
+        Assert.True(window.IsActive);
     }
 
     [Fact]
@@ -32,7 +42,7 @@ public sealed class PanelWindowTests : WindowTest
         Assert.True(window.Close());
         Assert.True(window.Close());
         Assert.Equal((ActivatableState.ToActive, 0), (window.ActivatableState, closed));
-        Game.Run(0.6);
+        Game.Run(1.1);
         Assert.Equal((false, 1), (window.Exists, closed));
     }
 
@@ -56,7 +66,7 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void What_lies_beside_a_leaving_panel_can_be_pressed_at_once()
+    public void What_lies_beside_a_leaving_panel_can_be_pressed_at_once_and_all_else_before_it_has_gone()
     {
         int clicks = 0;
         Game.Stage.Permanent.Add(new Button(Buttons.Green) { Anchor = Anchor.Stretch, Pressed = () => clicks++ });
@@ -69,6 +79,10 @@ public sealed class PanelWindowTests : WindowTest
         Game.Click(BesideThePanel);
 
         Assert.Equal((true, 1), (window.Exists, clicks));
+        Game.Run(0.1);
+        Game.Click(OnThePanel);
+
+        Assert.Equal((true, 2), (window.Exists, clicks));
     }
 
     [Fact]
