@@ -43,6 +43,10 @@ public sealed class CampaignCityNotFoundWindow : PanelWindow<CampaignCityNotFoun
         _collect.Clicked += () => Take().Forget();
     }
 
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.3f, Ease.QuadOut);
+
+    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
+
     protected override bool IsOpenAtOnce => true;
 
     protected override void OnBlendClick()

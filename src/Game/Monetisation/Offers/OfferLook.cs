@@ -9,14 +9,15 @@ namespace HoardQuest.Game.Monetisation.Offers;
 /// <param name="Pack">The offer's id, which is its product's, too.</param>
 /// <param name="WindowId">What its window is called in reports.</param>
 /// <param name="Theme">Its picture and colours.</param>
-public sealed record OfferLook(string Pack, string WindowId, HeaderTheme Theme)
+/// <param name="IsQuick">Whether its window comes in faster than those of the other offers, and can be pressed at once.</param>
+public sealed record OfferLook(string Pack, string WindowId, HeaderTheme Theme, bool IsQuick)
 {
     private static readonly OfferLook[] All =
     [
-        Make("first_time_sale_pack", "FirstTimeSaleWindow", 0xB37BFF, 0x5A2BC0),
-        Make("common_sale_pack", "CommonSaleWindow", 0x8FE08A, 0x1F8A5A),
-        Make("gamer_sale_pack2", "GamerPackSaleWindow", 0xFF9A7A, 0xB3204C),
-        Make("mega_sale_pack2", "MegaPackSaleWindow", 0xFFD95A, 0xD9630F),
+        Make("first_time_sale_pack", "FirstTimeSaleWindow", 0xB37BFF, 0x5A2BC0, isQuick: true),
+        Make("common_sale_pack", "CommonSaleWindow", 0x8FE08A, 0x1F8A5A, isQuick: true),
+        Make("gamer_sale_pack2", "GamerPackSaleWindow", 0xFF9A7A, 0xB3204C, isQuick: true),
+        Make("mega_sale_pack2", "MegaPackSaleWindow", 0xFFD95A, 0xD9630F, isQuick: true),
         Make("sweet_feeling_pack", "SweetFeelingPackSale", 0xFFB0DA, 0xD9408C),
         Make("dream_pack", "DreamPackSale", 0x9FA8FF, 0x3B3AA8),
         Make("charming_pets", "CharmingPetsSale", 0xFFC97A, 0xE0702A),
@@ -39,8 +40,8 @@ public sealed record OfferLook(string Pack, string WindowId, HeaderTheme Theme)
     /// <summary>Null for an offer that this game has no picture of.</summary>
     public static OfferLook? Find(string pack) => Array.Find(All, look => look.Pack == pack);
 
-    private static OfferLook Make(string pack, string windowId, uint light, uint deep) =>
-        new(pack, windowId, new HeaderTheme(new PictureId($"offer/{pack.Replace('_', '-')}"), ColorOf(light), ColorOf(deep)));
+    private static OfferLook Make(string pack, string windowId, uint light, uint deep, bool isQuick = false) =>
+        new(pack, windowId, new HeaderTheme(new PictureId($"offer/{pack.Replace('_', '-')}"), ColorOf(light), ColorOf(deep)), isQuick);
 
     private static Color ColorOf(uint rgb) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);
 }

@@ -67,6 +67,14 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
     public override string WindowId => _look.WindowId;
 
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, _look.IsQuick ? 0.3f : 0.5f, Ease.QuadOut);
+
+    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
+
+    protected override float FadeTime => _look.IsQuick ? 0 : 0.3f;
+
+    protected override bool IsOpenAtOnce => _look.IsQuick;
+
     protected override void Created()
     {
         base.Created();

@@ -41,6 +41,12 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
         ];
     }
 
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (1, FadeTime, Ease.Linear);
+
+    protected override (float Scale, float Seconds) Exit => (1, 0.3f);
+
+    protected override float FadeTime => 0.75f;
+
     protected override bool IsOpenAtOnce => true;
 
     protected override void Started()
