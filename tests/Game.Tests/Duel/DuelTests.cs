@@ -140,7 +140,7 @@ public sealed class DuelTests
                 new DuelWindow(game.Container.Resolve<ISettingsRepository>().GetSettings<DuelSettings>()));
             game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, what: "a rival can be looked for");
 
-            game.Click(game.See<DuelWindow>()!.FindButton);
+            game.Click(game.WaitFor<DuelWindow>().FindButton);
 
             game.Until(() => player.Model.DuelTokensAmount.CurrentValue == 0, what: "the token has gone");
             Assert.Contains(game.See<DuelWindow>()!.FindAll<Label>(), static label => label.Text == "0");
@@ -311,7 +311,7 @@ public sealed class DuelTests
             {
                 game.Container.Resolve<IWindowManager>().Show(new DuelWindow(null));
                 game.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true });
-                game.Click(game.See<DuelWindow>()!.FindButton);
+                game.Click(game.WaitFor<DuelWindow>().FindButton);
             }
         },
         static player =>

@@ -56,7 +56,9 @@ public sealed class MenuTests
         static game =>
         {
             Choose(game, Texts.MenuBuildLabel);
-            game.Click(game.WaitFor<VillageBuildingWindow>().Find<HouseBuildingView>()!.BonusButton);
+            var window = game.WaitFor<VillageBuildingWindow>();
+            game.Run(0.5);
+            game.Click(window.Find<HouseBuildingView>()!.BonusButton);
             game.WaitFor<VillageHintWindow>();
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));

@@ -90,12 +90,6 @@ internal static class Hands
         where T : Node
     {
         game.Until(() => game.See<T>(tag) is { } node and not IWindow { IsActive: false }, Patience, $"{tag} {typeof(T).Name} is there");
-        if (game.See<T>(tag) is IWindow)
-        {
-            // Some windows count as open while they still grow.
-            game.Run(0.5);
-        }
-
         return game.See<T>(tag)!;
     }
 

@@ -65,6 +65,7 @@ public sealed class BuildingTests
         player.Run(0.5);
         player.Click(overlay.Hint.HintButton);
         player.WaitFor<VillageHintWindow>();
+        player.Run(0.5);
 
         player.Click(new Vector2(540, 1900));
         player.Until(() => player.See<VillageHintWindow>() is null, 2);
@@ -490,7 +491,9 @@ public sealed class BuildingTests
             GoToVillage(player);
             var house = HouseOf(player, HouseBonus.Home);
             player.Click(house.View.TargetTransform);
-            player.Click(player.WaitFor<VillageBuildingWindow>().BuildingViews[(int)HouseBonus.Home].FixForAdsButton);
+            var window = player.WaitFor<VillageBuildingWindow>();
+            player.Run(0.5);
+            player.Click(window.BuildingViews[(int)HouseBonus.Home].FixForAdsButton);
             player.WaitFor<BuildingFixRewardForAdsWindow>();
             player.Press(Texts.WindowAdFixPay);
 

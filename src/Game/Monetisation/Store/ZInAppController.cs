@@ -206,7 +206,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         bool isExpected = _processesMap.ContainsKey(product.ProductId);
         if (!isExpected)
         {
-            _log.Error($"ProcessesMap doesn't contain any process with id {product.ProductId}");
+            _log.Error<ZInAppController>($"ProcessesMap doesn't contain any process with id {product.ProductId}");
         }
 
         return isExpected;
