@@ -156,6 +156,8 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
     /// <summary>Hides the page and calls back when it is gone.</summary>
     protected abstract void ClosePage(Action callback);
 
+    protected virtual Tween Fade(PointerController pointer, float alpha) => pointer.FadeTo(alpha, PointerFadeTime).OwnedBy(pointer);
+
     protected override void Destroyed()
     {
         PauseSound();
@@ -172,9 +174,6 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
         ActivatableState = state;
         ActivatableStateChangedEvent?.Invoke(this, state);
     }
-
-    private Tween Fade(PointerController pointer, float alpha) =>
-        pointer.FadeTo(alpha, PointerFadeTime).OwnedBy(pointer);
 
     private void OnSoundStopped(int id)
     {

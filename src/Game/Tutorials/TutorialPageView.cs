@@ -10,12 +10,15 @@ namespace HoardQuest.Game.Tutorials;
 /// </summary>
 public abstract class TutorialPageView : TutorialPageControllerBase
 {
-    protected const float FadeInDuration = 0.75f;
-    protected const float FadeOutDuration = 0.3f;
-
     private readonly Dictionary<Node, Sequence> _lastFades = [];
 
     protected TutorialPageView() => Children = [Blend, Foreground, MessageView];
+
+    /// <summary>Seconds in which words, dimming and pointers appear.</summary>
+    public float FadeInDuration { get; set; } = 0.75f;
+
+    /// <summary>Seconds in which they go.</summary>
+    public float FadeOutDuration { get; set; } = 0.3f;
 
     /// <summary>Dims the screen but for what it frames.</summary>
     public FrameImage Blend { get; } = new() { Alpha = 0 };
@@ -43,6 +46,9 @@ public abstract class TutorialPageView : TutorialPageControllerBase
     public Sequence Show(params ReadOnlySpan<Node> aids) => Fade(1, FadeInDuration, aids);
 
     public Sequence Hide(params ReadOnlySpan<Node> aids) => Fade(0, FadeOutDuration, aids);
+
+    protected override Tween Fade(PointerController pointer, float alpha) =>
+        pointer.FadeTo(alpha, alpha > 0 ? FadeInDuration : FadeOutDuration).SetEase(Ease.Linear).OwnedBy(pointer);
 
     // A quick player can finish a step while its text still fades in. The newest fade wins.
     protected Sequence Fade(float alpha, float seconds, params ReadOnlySpan<Node> aids)
