@@ -14,7 +14,6 @@ namespace HoardQuest.Game.TutorialPages;
 /// <param name="steps">How many steps the page has. The last one is completed when the story ends.</param>
 public abstract class Lesson(string id, int steps = 1) : ITutorialPage
 {
-    [Inject] private readonly Log _log = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
 
     public event Action<int>? CompleteTutorialPageEvent;
@@ -34,13 +33,15 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
     public virtual string? LeadsTo => null;
 
-    /// <summary>Whether the page has stopped for lack of something, such as energy. It can begin again without a restart.</summary>
+    /// <summary>Whether the page has stopped for lack of something, such as energy. It begins again as soon as the player has that.</summary>
     public bool IsPutOff { get; private set; }
 
     /// <summary>Whether the page counts as finished if it breaks off now. With one step left there is little more to learn.</summary>
     protected virtual bool KnowsEnough => Step > 0 && Step == steps - 1;
 
     [Inject] protected Container Container { get; private set; } = null!;
+
+    [Inject] protected Log Log { get; private set; } = null!;
 
     /// <summary>How many steps the player has completed.</summary>
     protected int Step { get; private set; }
@@ -100,12 +101,12 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         catch (Exception reason) when (reason is OperationCanceledException || view.IsCalledOff)
         {
             // Clean-up code of a lesson that was called off may fail because the duel or the map is gone. That is no fault.
-            _log.Info($"[Tutorial]: The page '{id}' was called off at step {Step}. {reason.Message}");
+            Log.Info($"[Tutorial]: The page '{id}' was called off at step {Step}. {reason.Message}");
             End();
         }
         catch (Exception problem)
         {
-            _log.Error(problem, $"[Tutorial]: The page '{id}' broke off.");
+            Log.Error(problem, $"[Tutorial]: The page '{id}' broke off.");
             End();
         }
     }

@@ -17,7 +17,6 @@ public sealed class TutorialGuide : Node
     private static readonly TimeSpan RestAfterLesson = TimeSpan.FromSeconds(3);
 
     // The pages that have begun for this player since the game was started, each with the one that it leads to.
-    // A page that breaks off isn't tried again before the next start, unless it was put off.
     private readonly Dictionary<string, string?> _begun = [];
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Turns _turns = null!;
@@ -56,6 +55,7 @@ public sealed class TutorialGuide : Node
             Enter(scene, village);
         }
 
+        ForgetWhatWasLeft();
         if (_tutorials is { IsReady: true, TutorialIsActive: false } && !_blocker.IsActive && !_overlay.IsLocked && FindDue() is { } lesson)
         {
             Begin(lesson);
@@ -77,6 +77,20 @@ public sealed class TutorialGuide : Node
         }
 
         (_scene, _village, _current, _lessons) = (scene, village, null, null);
+    }
+
+    // A page that broke off would otherwise begin again at once. It does so when the player comes back to what it explains.
+    private void ForgetWhatWasLeft()
+    {
+        foreach (string page in _begun.Keys)
+        {
+            if (page != _tutorials.CurrentPageId
+                && !_tutorials.IsPageFinished(page)
+                && _lessons?.Find(lesson => lesson.Id == page) is not { IsDue: true })
+            {
+                _begun.Remove(page);
+            }
+        }
     }
 
     private void ForgetWayTo(string page)

@@ -415,6 +415,32 @@ public sealed class FirstHoursTests
         });
 
     [Fact]
+    public void A_lesson_whose_spin_got_no_answer_goes_on_when_the_player_comes_back_to_the_machine() => PlayedGame.Play(
+        static game =>
+        {
+            const string Page = "spin_until_attack1";
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => tutorials.IsPageCompleteUntil(Page, 2), 300, "the second spin");
+            game.GiveUpFirstCall(Spin, isHeard: false);
+            new Pupil(game).LearnUntil(() => !tutorials.TutorialIsActive, 60, "the lesson breaks off");
+            game.Run(10);
+            Assert.False(tutorials.TutorialIsActive || tutorials.IsPageFinished(Page));
+
+            game.MendNetwork();
+            game.Container.Resolve<IWindowManager>().GetWindows().LastOrDefault()?.Close();
+            game.Run(1);
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Until(() => game.Screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage });
+            game.Run(1);
+            game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+            game.Until(() => tutorials.CurrentPageId == Page, 10, "the lesson goes on");
+
+            Assert.True(tutorials.IsPageCompleteUntil(Page, 2));
+            new Pupil(game).LearnUntil("attack", 300);
+        },
+        newcomer: Course.Named("first").Prepare);
+
+    [Fact]
     public void The_last_spins_before_auto_spin_bring_single_coins_at_any_bet() => PlayedGame.Play(
         static game =>
         {
