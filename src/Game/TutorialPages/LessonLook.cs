@@ -20,6 +20,9 @@ public sealed record LessonLook
     /// <summary>Whether the screen grows dark round the control that the player is to use.</summary>
     public bool Dims { get; init; } = true;
 
+    /// <summary>Seconds in which the screen grows dark. If null, it does so together with the words.</summary>
+    public float? DimTime { get; init; }
+
     /// <summary>Whether a hand shows where to tap.</summary>
     public bool HasHand { get; init; } = true;
 

@@ -292,7 +292,7 @@ public sealed class LessonView : TutorialPageView
         if (clear is not null)
         {
             Blend.Frame(clear);
-            Fade(1, Window is { ActivatableState: ActivatableState.ToInactive } ? StaysDark : FadeInDuration, Blend);
+            Fade(1, Window is { ActivatableState: ActivatableState.ToInactive } ? StaysDark : look?.DimTime ?? FadeInDuration, Blend);
         }
 
         if (message is { } text)
