@@ -1,10 +1,7 @@
 using System.Globalization;
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -21,11 +18,15 @@ public sealed class GoodsCounter : Node
     private readonly ResourceType _type;
     private readonly long _onItsWay;
     private readonly Picture _icon;
-    private readonly Label _text = new("") { Font = Fonts.Counter };
+
+    // No sum is so high that it would be shortened.
+    private readonly AnimatedCounter _text = new()
+    {
+        Font = Fonts.Counter, ConvertToSuffixedFormat = true, ConvertFromValue = long.MaxValue,
+    };
+
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly Live<IPetsModel> _pets = null!;
-    private Motion? _counting;
-    private long _shown;
     private long _value;
 
     /// <param name="type">What is counted.</param>
@@ -52,11 +53,8 @@ public sealed class GoodsCounter : Node
         get;
         set
         {
-            if (field != value)
-            {
-                field = value;
-                Count();
-            }
+            field = value;
+            Count();
         }
     }
 
@@ -70,38 +68,29 @@ public sealed class GoodsCounter : Node
             _ => _pets.Value.CountBoosters.Select(static count => (long)count),
         };
         amount.Subscribe(Follow).AddTo(Lifetime);
+        Show(Math.Max(0, _value - _onItsWay));
     }
 
     private void Follow(long value)
     {
-        bool isFirst = _text.Text.Length == 0;
         _value = value;
-        if (isFirst)
-        {
-            Show(Math.Max(0, value - _onItsWay));
-        }
-        else
-        {
-            Count();
-        }
+        Count();
     }
 
     private void Count()
     {
-        if (IsWaiting || _shown == _value)
+        if (!IsWaiting && _text.Value != _value)
         {
-            return;
+            Show(_value);
         }
-
-        _counting?.Kill();
-        _counting = Motions.Count(_shown, _value, Show).SetEase(Ease.QuadOut).OwnedBy(this);
     }
 
     private void Show(long value)
     {
-        _shown = value;
-        _text.Text = _type == ResourceType.Energy && value <= _player.MaxEnergy.CurrentValue
-            ? string.Create(CultureInfo.InvariantCulture, $"{value}/{_player.MaxEnergy.CurrentValue}")
-            : StringFormatHelper.ConvertValueToThousedFormat(value);
+        long most = _player.MaxEnergy.CurrentValue;
+        _text.FormatString = _type == ResourceType.Energy && value <= most
+            ? string.Create(CultureInfo.InvariantCulture, $"{{0}}/{most}")
+            : null;
+        _text.Value = value;
     }
 }

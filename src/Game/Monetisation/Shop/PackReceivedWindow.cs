@@ -22,11 +22,14 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float LightHeight = 920;
     private const float PopTime = 0.3f;
     private const float LookTime = 0.7f;
-    private const float ArrivalTime = 1.3f;
+    private const float ArrivalTime = 1.6f;
     private const float TimeToRead = 0.5f;
     private const float FlyTime = 0.3f;
     private const float ShrinkTime = 0.3f;
     private const int Flyers = 12;
+
+    /// <summary>They arrive for as long as the counter takes to count them.</summary>
+    private const float FlyersApart = 0.07f;
 
     private const float SumsTop = 500;
     private const float SumsApart = 330;
@@ -193,7 +196,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
         {
             if (_plate.CounterOf(_goods[i].Type) is { } counter)
             {
-                var flight = _flights.Add(new Flight(FlyersOf(_goods[i].Type)) { Spread = 260 });
+                var flight = _flights.Add(new Flight(FlyersOf(_goods[i].Type)) { Spread = 260, Apart = FlyersApart });
                 flight.Fly(Flyers, _prizes[i].ToWindow(Vector2.Zero), counter.Icon, _ => counter.IsWaiting = false);
             }
         }
