@@ -17,7 +17,7 @@ namespace HoardQuest.Game.Rewards;
 public sealed class RewardItemView : Node
 {
     /// <summary>The longest amounts shown with all their digits: on a wide plate, on a narrow one, and where amounts are short.</summary>
-    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999, LongestExactAmount = 9_999;
+    private const long LongestAmount = 999_999_999, LongestShortAmount = 999_999, LongestExactAmount = 999;
 
     private const float CountTime = 0.75f;
 
