@@ -31,7 +31,7 @@ public sealed class Offer : IDisposable
     /// <summary>The time until the offer closes or comes back, updated once a second.</summary>
     public ReadOnlyReactiveProperty<TimeSpan> TimesToNextStateLeft => _timesToNextStateLeft;
 
-    /// <summary>The time until the offer closes, and zero while it is closed: its icon may stay for the rest of a spin.</summary>
+    /// <summary>The time until the offer closes, and zero while it is closed: its window is still leaving.</summary>
     public Observable<TimeSpan> TimeLeft => _timesToNextStateLeft.Select(left => _isOpened.Value ? left : TimeSpan.Zero);
 
     /// <summary>When it closes, by the server's clock; only while it is open.</summary>

@@ -1,17 +1,11 @@
-using HoardQuest.Gallery.Rewards;
 using HoardQuest.Game.Monetisation.Offers;
-using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Gallery.Monetisation;
 
 /// <summary>An offer's window, with what the pack really holds.</summary>
 public abstract class OfferScene(string pack) : ShopScene
 {
-    protected override void Open()
-    {
-        Container.Rebind<IEventsService>(Gifts.Shipped);
-        Windows.Show(new SaleWindow(SampleOffers.Open(pack), OfferLook.Find(pack)!));
-    }
+    protected override void Open() => Windows.Show(new SaleWindow(SampleOffers.Open(pack), OfferLook.Find(pack)!));
 }
 
 public sealed class OfferFirstTime() : OfferScene("first_time_sale_pack");

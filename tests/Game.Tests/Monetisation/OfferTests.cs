@@ -104,6 +104,21 @@ public sealed class OfferTests
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 
     [Fact]
+    public void An_offer_that_closes_in_a_spin_hides_its_icon_at_once() => PlayedGame.Play(
+        game =>
+        {
+            var icons = game.See<SlotGameView>()!.Find<LiveIcons>()!;
+            Assert.Single(icons.FindAll<LiveIcon>(), static icon => icon.IsOn);
+            game.Container.Resolve<EventsOffersBlocker>().Activate();
+
+            game.Pass(TimeSpan.FromDays(4));
+
+            Assert.Single(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
+            Assert.DoesNotContain(icons.FindAll<LiveIcon>(), static icon => icon.IsOn);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+
+    [Fact]
     public void An_offer_that_is_withdrawn_takes_its_window_along()
     {
         using ChangedTuning tuning = new();
@@ -185,9 +200,11 @@ public sealed class OfferTests
         });
 
     [Fact]
-    public void Who_has_bought_a_pack_is_offered_nothing_for_a_minute() => PlayedGame.Play(
+    public void The_next_offer_comes_when_the_bought_pack_has_been_seen() => PlayedGame.Play(
         static game =>
         {
+            game.DelayAnswers(TimeSpan.FromSeconds(3), to: "guest/GetReward");
+
             // A day later, the next offer is due.
             game.ServerTime.Advance(TimeSpan.FromDays(1));
             var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
@@ -196,12 +213,15 @@ public sealed class OfferTests
             game.Run(1);
             game.Click(window.FindAll<Button>().Last());
             game.AnswerTill(true);
-            game.WaitFor<ChestWindow>().Close();
-            game.Run(50);
+            game.Until(() => game.See<SaleWindow>() is null, what: "the offer has closed");
+            game.Until(
+                () => game.See<ChestWindow>() is not null || game.See<SaleWindow>() is not null, what: "the pack or another offer is here");
+            var chest = Assert.IsType<ChestWindow>(game.Container.Resolve<IWindowManager>().GetWindows().Single(static one => one.IsActive));
             Assert.NotEmpty(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
-            Assert.Empty(game.Container.Resolve<IWindowManager>().GetWindows());
 
-            game.SeeAtLast<SaleWindow>();
+            chest.Close();
+
+            game.WaitFor<SaleWindow>();
         },
         newcomer: static player =>
         {

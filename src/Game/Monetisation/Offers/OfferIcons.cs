@@ -18,8 +18,9 @@ internal static class OfferIcons
         {
             if (OfferLook.Find(offer.Id) is { } look)
             {
-                icons[offer] = new LiveIcon(look.Icon, () => new SaleWindow(offer, look), offer.TimeLeft);
-                place.AddOffer(icons[offer]);
+                LiveIcon icon = new(look.Icon, () => new SaleWindow(offer, look), offer.TimeLeft);
+                offer.IsOpened.Subscribe(isOpened => icon.Enabled = isOpened).AddTo(icon.Lifetime);
+                place.AddOffer(icons[offer] = icon);
             }
         }
 

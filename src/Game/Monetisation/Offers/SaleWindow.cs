@@ -45,7 +45,6 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private readonly Label _timerText = new("") { Font = Fonts.Counter, FontSize = 42, Place = (80, 12, 196, 60) };
     private readonly Button _buy;
     [Inject] private readonly IIAPController _iapController = null!;
-    [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly ZPurchases _purchases = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
@@ -79,23 +78,26 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     {
         base.Created();
         _buy.Face.Add(new PriceTag(Pictures.ShopPlayMoney, _purchases.GetLocalizedPrice(_productId) ?? "–", PriceSize));
-        ShowDiscount();
         ShowGoods();
         _offer.TimeLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
         _offer.IsOpened.Where(static isOpened => !isOpened).Subscribe(_ => Close()).AddTo(Lifetime);
         _audioManager.PlaySound(Sounds.OfferOpens);
-        _analytics.LogAppEvent(AnalyticsAppEvent.OfferShowed, ("inapp_id", _productId));
+        ActivatableStateChangedEvent += ReportOpening;
+    }
+
+    private void ReportOpening(IActivatable window, ActivatableState state)
+    {
+        if (state != ActivatableState.Active)
+        {
+            return;
+        }
+
         if (_look.Pack == FirstPack)
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyFirstTimerPack);
         }
-    }
 
-    private void ShowDiscount()
-    {
-        double discount = _eventsService.RewardsSettings.OfType<PurchaseRewardModel>()
-            .FirstOrDefault(pack => pack.StorePackId == _productId)?.Discount ?? 0;
-        Panel.Add(new DiscountSeal(discount) { Place = (-42, -360, 230, 230) });
+        _analytics.LogAppEvent(AnalyticsAppEvent.OfferShowed, ("inapp_id", _productId));
     }
 
     private void ShowGoods()
@@ -130,10 +132,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         }
 
         _waitForPurchase = true;
-        _purchases.OnPurchaseSuccess += Hide;
-        var result = await _iapController.Buy(_productId, Placement, InAppType.Offer);
-        _purchases.OnPurchaseSuccess -= Hide;
-        if (result == Store.Result.Succes)
+        if (await _iapController.Buy(_productId, Placement, InAppType.Offer) == Store.Result.Succes)
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.OfferPurchased, ("inapp_id", _productId));
             if (_look.Pack == FirstPack)
@@ -146,12 +145,8 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         else
         {
             _log.Error($"{_productId}: Purchase fault");
-            Visible = true;
         }
 
         _waitForPurchase = false;
     }
-
-    // What is paid for isn't offered any more, also while its goods are still on their way.
-    private void Hide(ProductInfo product, TransactionType type, PurchaseReceiptData receipt) => Visible = false;
 }

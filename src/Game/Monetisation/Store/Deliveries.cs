@@ -80,7 +80,6 @@ public sealed class Deliveries(
         // open it first.
         if (overlay.Locked.CurrentValue || _isOverdue)
         {
-            _isOverdue = false;
             _deliveries.Do(() => Deliver(reward)).Forget();
         }
         else
@@ -105,6 +104,7 @@ public sealed class Deliveries(
 
     private async Task Deliver(Reward reward)
     {
+        _isOverdue = false;
         await duel.Recalled;
         if (!eventsService.Rewards.Contains(reward) || !await eventsService.GetReward(reward.Id))
         {

@@ -20,7 +20,6 @@ namespace HoardQuest.Game.Monetisation.Store;
 public sealed class ZInAppController : IIAPController, IDisposable
 {
     private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(30);
-    private static readonly TimeSpan PeaceAfterPurchase = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<string, ProcessData> _processesMap = [];
     private readonly List<Debt> _debts = [];
@@ -175,13 +174,12 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
         _playerController.Value.SetPayer(true);
         ReportSuccess(product, process, receipt);
-        _turns.Rest(PeaceAfterPurchase, Turn.Calendar);
-        End(product, Result.Succes);
         _iapModel.Announce(product.ProductId);
-        if (ProductCatalog.GoodsOf(product) is { } goods)
-        {
-            _deliveries.Show(goods).Forget();
-        }
+
+        // The next offer waits until the player has seen these goods.
+        using var hold = _turns.Hold(Turn.Calendar);
+        End(product, Result.Succes);
+        await (ProductCatalog.GoodsOf(product) is { } goods ? _deliveries.Show(goods) : _deliveries.Receive());
     }
 
     private void OnPurchaseFailure(ProductInfo product, PurchaseFailureType reason)
@@ -227,7 +225,8 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _analytics.LogAppEvent(
             AnalyticsAppEvent.IapValidatedSuccessfulPurchase,
             ("id", product.ProductId),
-            ("transaction", receipt.TransactionId),
+            ("product", product),
+            ("receipt", receipt.TransactionId),
             ("inAppType", process?.InAppType ?? InAppType.Undefined));
         Report(ZAnalyticsEventNames.IapCompleted, product, process, receipt);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
