@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using Microsoft.Xna.Framework;
 
@@ -18,7 +19,7 @@ public sealed class BrowserWaitWindow : WaitWindow<BrowserWaitWindow>
         Content.Children =
         [
             isAsked
-                ? new FramedView(Pictures.ViewDusk, new Spinner(Pictures.OverlaySpinner) { Size = new Vector2(180), X = 190 })
+                ? new FramedView(Pictures.ViewDusk, new ImageSpinnerController { Size = new Vector2(180), X = 190 })
                 {
                     Children = [new Picture(Pictures.GuideHappy) { Size = new Vector2(380), Position = new Vector2(-180, 47) }],
                 }

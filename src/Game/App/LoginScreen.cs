@@ -16,7 +16,7 @@ public sealed class LoginScreen : Node
     private const float Shrunk = 0.15f;
 
     private readonly LoginBackdrop _backdrop = new();
-    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
+    private readonly ImageSpinnerController _spinner = new() { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
     private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly FillFollower _bar = new() { Place = (170, 1466, 740, 88), Alpha = 0 };
     private readonly Node _hint = new() { Anchor = Anchor.Stretch, Alpha = 0 };

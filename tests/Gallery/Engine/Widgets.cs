@@ -47,7 +47,7 @@ public sealed class Widgets : Exhibit
                 Place = (60, 200, 600, 88), Value = 0.6f,
             },
             new Toggle(Pictures.UiToggleOn, Pictures.UiToggleOff) { Place = (720, 200, 160, 88), Value = true },
-            new Spinner(Pictures.OverlaySpinner) { Place = (900, 190, 110, 110) },
+            new Spinner(Pictures.SymbolGlow) { Place = (900, 190, 110, 110) },
             icons,
             new Picture(Pictures.IconCoin) { Place = (540, 350, 110, 110), Fill = 0.5f, FillFrom = FillFrom.Bottom },
             new Picture(Pictures.LoginBackground) { Place = (680, 350, 110, 110), IsRound = true },

@@ -1,7 +1,7 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
@@ -13,7 +13,7 @@ public sealed class SceneLoaderController : LoaderNode
     private const float SpinnerFade = 0.2f;
 
     private readonly CloudsOverlayView _clouds = new();
-    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Width = 180, Height = 180, Alpha = 0 };
+    private readonly ImageSpinnerController _spinner = new() { Width = 180, Height = 180, Alpha = 0 };
 
     public SceneLoaderController() => Children = [_clouds, _spinner];
 

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
@@ -12,7 +13,7 @@ public sealed class WaitLoaderController : LoaderNode
     private const float DuskTime = 0.2f;
 
     private readonly ColorRect _backBlend = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
-    private readonly Spinner _icon = new(Pictures.OverlaySpinner) { Width = 180, Height = 180, Enabled = false };
+    private readonly ImageSpinnerController _icon = new() { Width = 180, Height = 180, Enabled = false };
 
     public WaitLoaderController() => Children = [_backBlend, _icon];
 

@@ -1,5 +1,8 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
@@ -28,11 +31,26 @@ public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindow
 /// <summary>Asks for patience while a request runs.</summary>
 public sealed class WaitLoaderWindow : WaitWindow<WaitLoaderWindow>
 {
+    [Inject] private readonly Log _log = null!;
+
     public WaitLoaderWindow(TextKey text) => Content.Children =
     [
         FramedView.OfScene(Pictures.ViewDusk, Figures.WaitingPolishing),
         new Label(text) { Font = Fonts.Heading, Wraps = true, Width = ContentWidth },
+        new ImageSpinnerController { Width = 120, Height = 120 },
     ];
+
+    public override void Activate(bool immediately = false)
+    {
+        base.Activate(immediately);
+        _log.Info("WaitLoaderWindow is Activate");
+    }
+
+    public override void Deactivate(bool immediately = false)
+    {
+        base.Deactivate(immediately);
+        _log.Info("WaitLoaderWindow is Deactivate");
+    }
 }
 
 /// <summary>Says how far a long process is.</summary>

@@ -39,7 +39,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (90, 122, 780, 116),
     };
 
-    private readonly Spinner _spinner = new(Pictures.OverlaySpinner) { Place = (410, 690, 140, 140) };
+    private readonly ImageSpinnerController _spinner = new() { Place = (410, 690, 140, 140) };
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
