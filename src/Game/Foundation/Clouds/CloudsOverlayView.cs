@@ -62,7 +62,7 @@ public sealed class CloudsOverlayView : Node
         Tint(1, GatherTime);
         Play(0, () =>
         {
-            _motion = Motions.To(0, -Crowding, CrowdingTime, Spread).OwnedBy(this);
+            Crowd();
             closed();
         });
     }
@@ -73,12 +73,15 @@ public sealed class CloudsOverlayView : Node
         opened();
     });
 
-    /// <summary>Ends at once what the clouds are doing.</summary>
-    public void Arrive() => _motion?.Complete();
-
-    public void HoldClosed() => Hold(0, 1);
+    public void HoldClosed()
+    {
+        Hold(0, 1);
+        Crowd();
+    }
 
     public void HoldOpen() => Hold(Way, 0);
+
+    private void Crowd() => _motion = Motions.To(0, -Crowding, CrowdingTime, Spread).OwnedBy(this);
 
     private void Hold(float apart, float alpha)
     {

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Widgets;
@@ -6,16 +5,21 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
-/// <summary>Clouds that close over one scene and open on the next. If they stay closed for a second, a spinner appears.</summary>
+/// <summary>Closed clouds that fade in over one scene and out over the next. If the change takes longer, a spinner appears.</summary>
 public sealed class SceneLoaderController : LoaderNode
 {
+    private const float FadeTime = 0.5f;
     private const float Patience = 1;
     private const float SpinnerFade = 0.2f;
 
     private readonly CloudsOverlayView _clouds = new();
     private readonly ImageSpinnerController _spinner = new() { Width = 180, Height = 180, Alpha = 0 };
 
-    public SceneLoaderController() => Children = [_clouds, _spinner];
+    public SceneLoaderController()
+    {
+        Alpha = 0;
+        Children = [_clouds, _spinner];
+    }
 
     public override void Activate(bool immediately = false)
     {
@@ -24,15 +28,16 @@ public sealed class SceneLoaderController : LoaderNode
             return;
         }
 
+        _clouds.HoldClosed();
         if (immediately)
         {
-            _clouds.HoldClosed();
+            Alpha = 1;
             Wait();
             return;
         }
 
         ActivatableState = ActivatableState.ToActive;
-        _clouds.Close(Wait);
+        FadeTo(this, 1, FadeTime, Wait);
     }
 
     public override void Deactivate(bool immediately = false)
@@ -43,17 +48,7 @@ public sealed class SceneLoaderController : LoaderNode
         }
 
         ActivatableState = ActivatableState.ToInactive;
-        FadeTo(_spinner, 0, SpinnerFade);
-        _clouds.Open(() => ActivatableState = ActivatableState.Inactive);
-    }
-
-    // While the window is minimised, the clouds stand still. Whatever waits for them to close or open mustn't wait that long.
-    protected override void Update()
-    {
-        if (GameLoop.Current.IsPaused)
-        {
-            _clouds.Arrive();
-        }
+        FadeTo(this, 0, FadeTime, () => ActivatableState = ActivatableState.Inactive);
     }
 
     // The state changes last, since its listeners may uncover the scene at once.
