@@ -31,6 +31,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     private const float FadeDuration = 1;
 
     private readonly LoginScreen _screen = new();
+    private readonly LogoController _logo = new();
     [Inject] private readonly ServicesStarter _services = null!;
     [Inject] private readonly ProjectBuildSettings _projectBuildSettings = null!;
     [Inject] private readonly Lazy<IAnalyticsController> _analyticsController = null!;
@@ -45,7 +46,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     [Inject] private readonly Log _log = null!;
     private int _touchLock;
 
-    public GameLoaderController() => Children = [_screen];
+    public GameLoaderController() => Children = [_screen, _logo];
 
     /// <summary>Raised when the player has signed in.</summary>
     public event Action? OnPlayEvent;
@@ -72,6 +73,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
 
         ActivatableState = ActivatableState.ToInactive;
+        _screen.FillUp();
         FadeTo(this, 0, FadeDuration, () =>
         {
             Container!.Unbind<LoaderHintScreen>();
@@ -112,7 +114,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     {
         CheckVersion();
         _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
-        var logo = _screen.ShowLogo();
+        var logo = ShowLogo();
 
         // The analytics and the buttons' pictures can wait until the first picture is up.
         await _loop.Frames.Pass(2);
@@ -124,6 +126,14 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         await controls;
         Container!.Resolve<IServerDataManager>().Initialize();
         await SignInAutomatically();
+    }
+
+    private Task ShowLogo()
+    {
+        TaskCompletionSource seen = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        _logo.OnLogoLoadedEvent += seen.SetResult;
+        _logo.Launch();
+        return seen.Task;
     }
 
     // After an update there is something to explain again.

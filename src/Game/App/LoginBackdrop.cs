@@ -1,8 +1,6 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
-using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
 using Microsoft.Xna.Framework;
@@ -12,7 +10,6 @@ namespace HoardQuest.Game.App;
 /// <summary>The night in which the moon's hoard falls to earth, with the game's name above it: what the player sees first.</summary>
 public sealed class LoginBackdrop : Node
 {
-    private const float LogoTime = 0.7f;
     private const float MeteorPause = 1.6f;
 
     private static readonly Vector2 KeyholeOfTheMoon = new(540, 846);
@@ -38,8 +35,6 @@ public sealed class LoginBackdrop : Node
     private readonly Picture _glow;
     private readonly Emitter _glimmer;
     private readonly Random _random = new(3);
-    [Inject] private readonly ISpeakers _speakers = null!;
-    private ISource? _source;
 
     public LoginBackdrop()
     {
@@ -62,36 +57,17 @@ public sealed class LoginBackdrop : Node
         ];
     }
 
-    /// <summary>The name comes in, then stays and floats.</summary>
-    public Sequence ShowLogo()
-    {
-        _logo.Visible = true;
-        _logo.Scale = 0.5f;
-        _logo.Alpha = 0;
-        _source = _speakers.CreateSource();
-        _source.Play(Sounds.MainBubblePop.Id());
-        var sequence = Motions.Sequence()
-            .Append(_logo.ScaleTo(1, LogoTime, from: 0.5f).SetEase(Ease.BackOut))
-            .Join(_logo.FadeTo(1, LogoTime * 0.4f, from: 0))
-            .Call(() => _glimmer.Burst(6));
-        sequence.OwnedBy(this);
-        return sequence;
-    }
-
     protected override void Created()
     {
         _stars.Stream(7);
         _glints.Stream(6);
-        _logo.Visible = false;
         float rest = _logo.Y;
         Motions.To(rest - 4, rest + 4, 1.5f, y => _logo.Y = y).SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
         _glow.FadeTo(0.5f, 1.8f, from: 0.2f)
             .SetEase(Ease.QuadInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
-        Motions.Sequence().Wait(3).Call(() => _glimmer.Burst(_logo.Visible ? 2 : 0)).SetLoops(-1).OwnedBy(this);
+        Motions.Sequence().Wait(3).Call(() => _glimmer.Burst(2)).SetLoops(-1).OwnedBy(this);
         Motions.Sequence().Wait(MeteorPause).Call(DropMeteor).SetLoops(-1).OwnedBy(this);
     }
-
-    protected override void Destroyed() => _source?.Dispose();
 
     private static Wisp Wisp(float x, float y, float seconds) => new() { Place = (x - 60, y - 60, 120, 120), Seconds = seconds };
 

@@ -13,9 +13,9 @@ public sealed class LoginScreen : Node
     private const float FadeTime = 0.5f;
     private const float SpinnerLeavingTime = 0.7f;
     private const float FillTime = 1;
+    private const float LastFillTime = 0.25f;
     private const float Shrunk = 0.15f;
 
-    private readonly LoginBackdrop _backdrop = new();
     private readonly ImageSpinnerController _spinner = new() { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
     private readonly Node _buttons = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly FillFollower _bar = new() { Place = (170, 1466, 740, 88), Alpha = 0 };
@@ -32,7 +32,7 @@ public sealed class LoginScreen : Node
         Anchor = Anchor.Stretch;
         _buttons.Children = [Guest, Facebook, Apple];
         _hint.Children = [_sheet, _firstDownload, Hints];
-        Children = [_backdrop, _buttons, _spinner, _bar, _hint];
+        Children = [new LoginBackdrop(), _buttons, _spinner, _bar, _hint];
         Hints.Begun += () => _sheet.Enabled = true;
     }
 
@@ -63,24 +63,28 @@ public sealed class LoginScreen : Node
         }
     }
 
-    public Motion ShowLogo() => _backdrop.ShowLogo();
-
     /// <summary>Shows that a sign-in elsewhere is awaited.</summary>
     public void TurnSpinnerOn() => _spinnerComing = Motions.Sequence()
         .Append(_spinner.ScaleTo(1, FadeTime).SetEase(Ease.BackIn))
         .Join(_spinner.FadeTo(1, FadeTime / 2).SetDelay(FadeTime / 2).SetEase(Ease.QuadIn))
         .OwnedBy(this);
 
-    /// <summary>Lets the player choose how to sign in, once the spinner has left.</summary>
+    /// <summary>Lets the player choose how to sign in, once the spinner and what there was to read have left.</summary>
     public void TurnSpinnerOff()
     {
         _spinnerComing?.Kill();
         _bar.Alpha = 0;
         FillAtOnce(0);
-        Change(Motions.Sequence()
-            .Append(_spinner.ScaleTo(Shrunk, SpinnerLeavingTime).SetEase(Ease.BackIn))
-            .Join(_spinner.FadeTo(0, SpinnerLeavingTime / 2).SetDelay(SpinnerLeavingTime / 2).SetEase(Ease.QuadIn))
-            .Join(_hint.FadeTo(0, FadeTime))
+        var change = Motions.Sequence();
+        if (_spinner.Alpha > 0 || _hint.Alpha > 0)
+        {
+            change
+                .Append(_spinner.ScaleTo(Shrunk, SpinnerLeavingTime).SetEase(Ease.BackIn))
+                .Join(_spinner.FadeTo(0, SpinnerLeavingTime / 2).SetDelay(SpinnerLeavingTime / 2).SetEase(Ease.QuadIn))
+                .Join(_hint.FadeTo(0, FadeTime));
+        }
+
+        Change(change
             .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Alpha) = (true, true, 1))
             .Append(Grow(Guest))
             .Join(Grow(Facebook))
@@ -116,6 +120,13 @@ public sealed class LoginScreen : Node
     {
         _filling?.Kill();
         _filling = Motions.To(_bar.Fill, Math.Clamp(progress, 0, 1), FillTime, fill => _bar.Fill = fill).SetEase(Ease.Linear).OwnedBy(this);
+    }
+
+    /// <summary>Called when the screen begins to leave: the bar reaches its end while it can still be seen.</summary>
+    public void FillUp()
+    {
+        _filling?.Kill();
+        _filling = Motions.To(_bar.Fill, 1, LastFillTime, fill => _bar.Fill = fill).OwnedBy(this);
     }
 
     public void FillAtOnce(float progress)

@@ -5,12 +5,19 @@ using HoardQuest.Game.Foundation.Overlay;
 
 namespace HoardQuest.Gallery.App;
 
+/// <summary>The game's name before everything else.</summary>
+public sealed class Logo : Exhibit
+{
+    public override double At => 0.9;
+
+    public override void Build(GameSystems systems) => systems.Stage.Permanent.Add(new LogoController()).Launch();
+}
+
 /// <summary>The picture that the game begins with.</summary>
 public sealed class Login : LoginScene
 {
     protected override void Show(LoginScreen screen)
     {
-        screen.ShowLogo();
         screen.TurnSpinnerOff();
     }
 }
@@ -21,7 +28,6 @@ public sealed class LoginWays : LoginScene
     protected override void Show(LoginScreen screen)
     {
         screen.OfferWays(facebook: true, apple: true);
-        screen.ShowLogo();
         screen.TurnSpinnerOff();
     }
 }
@@ -31,7 +37,6 @@ public sealed class LoginFirstLoad : LoginScene
 {
     protected override void Show(LoginScreen screen)
     {
-        screen.ShowLogo();
         screen.ShowsFirstDownload = true;
         screen.ShowBar();
         screen.Fill(0.6f);
@@ -61,7 +66,6 @@ public sealed class LoginForDevelopers : LoginScene
 
     protected override void Show(LoginScreen screen)
     {
-        screen.ShowLogo();
         screen.ShowBar();
         screen.Fill(0.4f);
     }
@@ -72,7 +76,6 @@ public sealed class LoginLoad : LoginScene
 {
     protected override void Show(LoginScreen screen)
     {
-        screen.ShowLogo();
         screen.ShowBar();
         screen.Fill(0.8f);
         screen.Hints.Say(Texts.LoaderHint3);

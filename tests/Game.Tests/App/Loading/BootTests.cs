@@ -5,6 +5,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
@@ -40,6 +41,20 @@ public sealed class BootTests : IDisposable
         Assert.Equal(before, Describe());
         Assert.Null(Game.Stage.Permanent.Find<LoginScreen>());
         Assert.False(Game.Stage.Touches.IsLocked);
+    }
+
+    [Fact]
+    public void Way_in_opens_as_soon_as_the_games_name_has_been_seen()
+    {
+        var logo = Game.Stage.Permanent.Find<LogoController>()!;
+        var wayIn = Game.Stage.Permanent.Find<LoginScreen>()!.Guest;
+        Game.Run(logo.AnimDuration - 0.1);
+        Assert.False(wayIn.IsOn);
+
+        Game.Until(() => wayIn.IsOn, what: "the way in opens");
+        Assert.True(logo.IsOn);
+        Game.Run(0.6);
+        Assert.False(logo.IsOn);
     }
 
     [Theory]
