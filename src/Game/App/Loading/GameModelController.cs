@@ -5,6 +5,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Monetisation.Sales;
@@ -69,6 +70,7 @@ public sealed class GameModelController(
         _watch.LogStage("all_game_data_inited_and_loaded");
         await LoadVillageSale();
         await LoadStartupWindows();
+        container.Resolve<ScreensMusicManager>();
         _watch.End();
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
         frames.TargetFrameRate = DynamicFrames.Resting;

@@ -35,7 +35,7 @@ public sealed class GamePreloaderSceneController(
             Play();
         }
 
-        Container.Resolve<ScreensMusicManager>();
+        Container.Resolve<IAudioManager>().PlayMusic(Sounds.SlotgameMusic, fadeDuration: 0);
         _ready.Value = true;
     }
 
