@@ -21,7 +21,7 @@ public sealed class LoaderHintScreen : Node
     private readonly Label _text = new("") { Font = Words, Wraps = true, Place = (40, 12, 840, 148) };
     [Inject] private readonly Lazy<ISettingsRepository> _settingsRepository = null!;
     [Inject] private readonly Random _random = null!;
-    private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 8).Select(number => $"loader.hint.{number}")];
+    private IReadOnlyList<string> _texts = [.. Enumerable.Range(1, 7).Select(number => $"loader.hint.{number}")];
     private bool _isEnable;
     private int _prevHint = -1;
 

@@ -59,7 +59,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         }
 
         var names = resources.Select(resource => new Translated(_texts, resource.Key.GetResourceName()));
-        _text.SetKey(Texts.GiftStartText, new TranslatedList(_texts, [.. names]));
+        _text.SetKey(Texts.GiftStartText, new TranslatedList([.. names]));
     }
 
     protected override void Begin()

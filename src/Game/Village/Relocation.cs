@@ -41,7 +41,7 @@ public sealed class Relocation(IAccountSwitch accountSwitch, IWindowManager wind
     private async Task Load()
     {
         var wait = windows.ForceShow(new WaitBlockerWindow());
-        wait.SetPrimaryText(texts.Get(Texts.AccountLinkText.Key));
+        wait.SetPrimaryText(texts.Get(Texts.VillageMoveText.Key));
         try
         {
             await accountSwitch.Run(wait);

@@ -31,6 +31,6 @@ public static class AccountSwitchExtensions
 
         void Show(float share) => wait.SetSecondaryText(accountSwitch.NamesStages
             ? string.Create(CultureInfo.InvariantCulture, $"{stage} ({share:P2})")
-            : string.Create(CultureInfo.InvariantCulture, $"{share:P0}"));
+            : string.Create(CultureInfo.InvariantCulture, $"{share:P2}"));
     }
 }

@@ -9,13 +9,10 @@ public sealed class Translated(ITextTable texts, TextKey key, params object?[] p
     public override string ToString() => TextTemplate.Fill(texts.Get(key.Key), parameters);
 }
 
-/// <summary>Several such texts, as one lists them in a sentence: with commas, and a word before the last.</summary>
-public sealed class TranslatedList(ITextTable texts, params IReadOnlyList<Translated> items)
+/// <summary>Several such texts, with commas between them.</summary>
+public sealed class TranslatedList(params IReadOnlyList<Translated> items)
 {
-    public override string ToString() =>
-        items.Count < 2
-            ? string.Concat(items)
-            : TextTemplate.Fill(texts.Get(Texts.CommonListLabel.Key), string.Join(", ", items.SkipLast(1)), items[^1]);
+    public override string ToString() => string.Join(", ", items);
 }
 
 /// <summary>The letters of a parameter in another case.</summary>

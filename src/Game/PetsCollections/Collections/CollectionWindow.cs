@@ -167,7 +167,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
         else
         {
-            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedList(_texts, [.. Current.Rewards.Select(NameOf)]));
+            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedList([.. Current.Rewards.Select(NameOf)]));
         }
 
         CollectButton.Interactable = isReady;

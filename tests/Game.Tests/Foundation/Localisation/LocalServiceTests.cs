@@ -54,13 +54,13 @@ public sealed class LocalServiceTests : IDisposable
     {
         var coins = new Translated(_locale, new TextKey("collection.rewards.coins"), 500);
         var food = new Translated(_locale, Game.Texts.CommonResourceTypeFood);
-        var list = Show(Any, new TranslatedList(_locale, coins, food));
-        Assert.Equal($"{coins} and {_locale.Get("common.resource_type.food")}", list.Text);
+        var list = Show(Any, new TranslatedList(coins, food));
+        Assert.Equal($"{coins}, {_locale.Get("common.resource_type.food")}", list.Text);
         Assert.Contains("500", list.Text, StringComparison.Ordinal);
 
         _locale.SetLanguage(Language.Russian);
 
-        Assert.EndsWith(" и " + _locale.Get("common.resource_type.food"), list.Text, StringComparison.Ordinal);
+        Assert.EndsWith(", " + _locale.Get("common.resource_type.food"), list.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class LoaderHintTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData(0, 8)]
+    [InlineData(0, 7)]
     [InlineData(2, 2)]
     [InlineData(1, 1)]
     public void Hints_change_as_long_as_there_is_another(int remote, int different)
