@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
@@ -15,17 +16,8 @@ namespace HoardQuest.Game.Rewards;
 public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnalytics
 {
     private const string RewardId = "StartAwardReward";
-    private const float PopTime = 0.4f;
 
-    private readonly Picture _bag = new(Pictures.OfferBag)
-    {
-        Place = (260, 400, 560, 560),
-        Children =
-        [
-            new Picture(Pictures.PoseCorgiPushing) { Place = (-152, 196, 274, 329) },
-            new Picture(Pictures.PoseRaccoonAdding) { Place = (400, 180, 337, 345) },
-        ],
-    };
+    private readonly Node _panel;
     private readonly Label _text = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (150, 962, 780, 112) };
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly Lazy<IRESTService> _restService = null!;
@@ -35,15 +27,36 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         : base(740, Texts.CommonCollect, (300, 1366, 480, 154))
     {
         Goods.Place = (120, 1084, 840, 224);
-        Children =
-        [
-            new Picture(Pictures.WindowLetter) { Place = (90, 790, 900, 800) },
-            _bag,
-            Ribbon(Texts.GiftStartTitle, (130, 250, 820, 218), 80),
-            _text,
-            Goods,
-            CollectButton,
-        ];
+        _panel = Add(new Node
+        {
+            Anchor = Anchor.Stretch,
+            Scale = 0,
+            Children =
+            [
+                new Picture(Pictures.WindowLetter) { Place = (90, 790, 900, 800) },
+                new Picture(Pictures.OfferBag)
+                {
+                    Place = (260, 400, 560, 560),
+                    Children =
+                    [
+                        new Picture(Pictures.PoseCorgiPushing) { Place = (-152, 196, 274, 329) },
+                        new Picture(Pictures.PoseRaccoonAdding) { Place = (400, 180, 337, 345) },
+                    ],
+                },
+                Ribbon(Texts.GiftStartTitle, (130, 250, 820, 218), 80),
+                _text,
+                Goods,
+                CollectButton,
+            ],
+        });
+    }
+
+    protected override float FadeTime => 0.5f;
+
+    public override void Deactivate(bool immediately = false)
+    {
+        _panel.ScaleTo(0, FadeTime).OwnedBy(this);
+        base.Deactivate(immediately);
     }
 
     protected override void Created()
@@ -66,7 +79,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
     {
         base.Begin();
         ShowCounters();
-        Pop(_bag, PopTime).OwnedBy(this);
+        _panel.ScaleTo(1, FadeTime).OwnedBy(this);
     }
 
     // If the request fails, the gift is offered again at the next start.
