@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Reports;
 using HoardQuest.Game.Foundation.Publisher;
@@ -98,12 +99,15 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, "start_event_BET 40 7")]
+    [InlineData(2, "profile 17 start_event_BET 40 7")]
     [InlineData(3, "")]
     public void New_players_are_followed_for_two_sessions(int session, string expected)
     {
         var analytics = Start(isForReal: false);
-        _game.Container.Bind<IPlayerModel>().FromInstance(new PlayerModel { EnergyAmount = { Value = 40 }, MoneyAmount = { Value = 7 } });
+        _game.Container.Bind<IPlayerModel>().FromInstance(new PlayerModel
+        {
+            EnergyAmount = { Value = 40 }, MoneyAmount = { Value = 7 }, Profile = { Value = new ProfileModel("Ann", "17", null, false) },
+        });
         _game.Container.Resolve<ProjectBuildSettings>().SetAnalyticsEnabled(true);
         _game.Container.Resolve<ZAnalyticsModel>().SetSessionId(session);
         _game.Container.Rebind(_game.Container.Create<AppMetricaAnalyticsController>());
@@ -112,7 +116,7 @@ public sealed class AnalyticsTests : IDisposable
 
         var heard = _onboarding.Heard.Select(static step =>
             $"{step.EventName} {step.EventData["resource1_balance"]} {step.EventData["resource2_balance"]}");
-        Assert.Equal(expected, string.Join(' ', heard));
+        Assert.Equal(expected, string.Join(' ', _onboarding.Profiles.Select(static id => $"profile {id}").Concat(heard)));
     }
 
     [Fact]
@@ -171,6 +175,10 @@ public sealed class AnalyticsTests : IDisposable
 
         public string UserId => "";
 
+        public List<string?> Profiles { get; } = [];
+
         public void LogEvent(AnalyticsEvent analyticsEvent) => Heard.Add(analyticsEvent);
+
+        public void ReportUserProfile(string? profileId) => Profiles.Add(profileId);
     }
 }

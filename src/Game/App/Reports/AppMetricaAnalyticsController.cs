@@ -38,6 +38,7 @@ public sealed class AppMetricaAnalyticsController(
         if (container.TryResolve<IPlayerModel>(out var player))
         {
             AddPlayer(step, player);
+            analytics.ReportUserProfile(player.Profile.CurrentValue?.Uid, LocalEventLog.Onboarding);
         }
 
         analytics.LogEvent(step, LocalEventLog.Onboarding);

@@ -20,4 +20,6 @@ public sealed class LocalEventLog(string name, Log log) : IAnalyticsService
             string.Create(CultureInfo.InvariantCulture, $"{entry.Key}={entry.Value}"));
         log.Info($"[Analytics] {name}: {string.Join(", ", data)}");
     }
+
+    public void ReportUserProfile(string? profileId) => log.Info($"[Analytics] {name}: user profile with profileID={profileId}");
 }

@@ -130,7 +130,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         if (_factory.Create(name, given) is { } made)
         {
             string data = JsonSerializer.Serialize(made.EventData, EventDataTypes.Default.IReadOnlyDictionaryStringObject);
-            _log.Info($"Created event with name: '{made.EventName}'\n  data: {data}");
+            _zLog.Message<ZAnalyticsController>($"Created event with name: '{made.EventName}'\n  data: {data}");
             _appsFlyer.LogEvent(made);
             _orbis.LogEvent(made);
         }

@@ -11,6 +11,9 @@ public interface IAnalyticsService
     string UserId { get; }
 
     void LogEvent(AnalyticsEvent analyticsEvent);
+
+    /// <summary>Tells the service which player the next events are about.</summary>
+    void ReportUserProfile(string? profileId);
 }
 
 /// <summary>Hands reports to the services that are named. The game's own ones only write to its log: nothing leaves the machine.</summary>
@@ -45,6 +48,8 @@ public sealed class ZAnalytics(Log log)
             Find(name)?.LogEvent(analyticsEvent);
         }
     }
+
+    public void ReportUserProfile(string? profileId, string serviceName) => Find(serviceName)?.ReportUserProfile(profileId);
 
     private IAnalyticsService? Find(string name) => _services.Find(service => service.Name == name);
 }
