@@ -71,8 +71,10 @@ public sealed class StartupWindowsManager(
             knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
             if (knowsGame)
             {
+                log.Info("Trying to show 'Receive Free Rewards'");
                 await Try(ShowConnectReward);
                 await visitors;
+                log.Info("Trying to show 'Interactions'");
                 await Try(ShowInteractions);
                 await Try(ShowMarathon);
             }
@@ -86,7 +88,10 @@ public sealed class StartupWindowsManager(
 
         greatVillageService.Init();
         globalEventsModel.OnStartupWindowsShowed.OnNext(Unit.Default);
-        log.Info("Ended showing startup windows");
+        if (knowsGame)
+        {
+            log.Info("Ended showing startup windows");
+        }
     }
 
     // A player who goes to the map or to a duel at once is greeted after coming back, and one who spins at once after seeing the win.
