@@ -239,9 +239,11 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     private void OnDestroyWindow(IWindowResult result)
     {
-        _log.Warning($"Window {result.Window.WindowId} was destroyed outside of Close() method.");
+        WarnOfLoss(result.Window);
         OnCloseWindow(result);
     }
+
+    private void WarnOfLoss(IWindow window) => _log.Warning($"Window {window.WindowId} was destroyed outside of Close() method.");
 
     private void LetWaitingIn()
     {
@@ -261,18 +263,22 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         _hasWindows.Value = _openedWindows.Count + _delayedWindows.Count > 0;
     }
 
-    // Windows go with their scene, without a WindowClosedEvent. Lasting ones stay, and so do those from before the first scene.
+    // Windows go with their scene. Lasting ones stay, and so do those from before the first scene. Waiting ones go first, so that none of
+    // them opens in a scene that ends.
     private void ForgetWindows(Scene scene)
     {
-        foreach (var window in _openedWindows.Where(BelongsToScene).ToArray())
+        _delayedWindows.RemoveWhere(delayed => BelongsToScene(delayed.Window));
+        IWindow[] gone = [.. _openedWindows.Where(BelongsToScene)];
+        _openedWindows.RemoveAll(gone.Contains);
+        _isUnique &= _openedWindows.Count > 0;
+        foreach (var window in gone)
         {
             window.CloseWindowEvent -= OnCloseWindow;
             window.DestroyWindowEvent -= OnDestroyWindow;
-            _openedWindows.Remove(window);
+            WarnOfLoss(window);
+            WindowClosedEvent?.Invoke(new CommonWindowResult(window));
         }
 
-        _delayedWindows.RemoveWhere(delayed => BelongsToScene(delayed.Window));
-        _isUnique &= _openedWindows.Count > 0;
         LetWaitingIn();
     }
 

@@ -93,12 +93,13 @@ public sealed class WindowManagerTests : IDisposable
     [Fact]
     public void Windows_go_with_their_scene_and_leave_nothing_behind()
     {
-        int closed = 0;
-        _windows.WindowClosedEvent += _ => closed++;
+        List<IWindow> closed = [];
+        _windows.WindowClosedEvent += result => closed.Add(result.Window);
         var (unique, waiting) = (Show<Calendar>(isUnique: true), Show<Chest>());
         _game.Stage.Show(new Scene("Campaign", _game.Container.CreateChild("test")));
         Assert.False(unique.Exists || waiting.Exists);
-        Assert.Equal(0, closed);
+        Assert.Equal([unique], closed);
+        Assert.Contains(_game.Systems.Log.Recent, line => line.Text == "Window Calendar was destroyed outside of Close() method.");
         Assert.Empty(_windows.GetWindows());
         Assert.True(Show<Chest>().IsActive);
     }
