@@ -133,7 +133,8 @@ public class Button : Node
         }
         else if (touch.Phase is TouchPhase.Released or TouchPhase.Cancelled && IsDown)
         {
-            bool isClick = touch.Phase == TouchPhase.Released && IsUnder(touch.Position);
+            // Under a finger that rests, the button itself may have moved on.
+            bool isClick = touch.IsClick || (touch.Phase == TouchPhase.Released && IsUnder(touch.Position));
             Release();
             if (isClick)
             {

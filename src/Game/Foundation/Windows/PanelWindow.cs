@@ -119,6 +119,19 @@ public abstract class PanelWindow<T> : WindowExt<T>
         ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
     }
 
+    /// <summary>Closes the window. One that still grows turns round at its present size.</summary>
+    public override bool Close(bool immediately = false)
+    {
+        bool closes = base.Close(immediately);
+        if (closes && ActivatableState == ActivatableState.ToActive)
+        {
+            StopMotions();
+            _motion = Motions.Wait(0, Arrive).OwnedBy(this).SetRealTime();
+        }
+
+        return closes;
+    }
+
     public override void Deactivate(bool immediately = false)
     {
         if (this.IsInactiveOrDeactivated)
@@ -156,8 +169,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        // While the panel still grows, the click may have been meant for what will be there.
-        if (touch.IsClick && this.IsActiveOrActivated && _motion is not { IsOver: false })
+        if (touch.IsClick && this.IsActiveOrActivated)
         {
             OnBlendClick();
         }
@@ -171,17 +183,25 @@ public abstract class PanelWindow<T> : WindowExt<T>
     {
         var (from, seconds, ease) = Entrance;
         ShowPanel(true);
+        Panel.IsGrowing = true;
         _motion = Motions.Sequence()
             .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
             .Join(Panel.FadeTo(1, FadeTime, from: 0).SetEase(Ease.Linear))
             .Join(Backdrop.FadeTo(1, DimTime, from: 0))
-            .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
+            .OwnedBy(this).SetRealTime().OnComplete(Arrive);
+    }
+
+    private void Arrive()
+    {
+        Panel.IsGrowing = false;
+        ActivatableState = ActivatableState.Active;
     }
 
     private void ShowPanel(bool isShown) => Panel.Visible = Backdrop.Visible = isShown;
 
     private void StopMotions()
     {
+        Panel.IsGrowing = false;
         _dimming?.Kill();
         _motion?.Kill();
     }

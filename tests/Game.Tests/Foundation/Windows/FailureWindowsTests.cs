@@ -29,9 +29,11 @@ public sealed class FailureWindowsTests : WindowTest
         var window = (ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!;
         Game.Run(0.2);
 
-        Press(window);
-        Press(window);
-        Assert.Equal((ActivatableState.ToActive, 1), (window.ActivatableState, retries));
+        var button = window.Find<Button>()!;
+        var place = button.ToWindow(button.Rectangle.Center);
+        Game.Click(place);
+        Game.Click(place);
+        Assert.Equal(1, retries);
         var next = Failures.OfferRetry(ServerErrorWindow.ID);
         Game.Run(1);
 

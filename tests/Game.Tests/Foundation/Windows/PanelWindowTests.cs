@@ -33,6 +33,25 @@ public sealed class PanelWindowTests : WindowTest
         Assert.True(window.IsActive);
     }
 
+    /// <summary>The player presses either what is seen there, or what they know will be there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Cross_of_a_window_that_still_grows_closes_it_at_once(bool isSeen)
+    {
+        var known = Windows.Show(new Sample());
+        Game.Run(0.5);
+        var place = known.Cross.ToWindow(known.Cross.Rectangle.Center);
+        known.Close();
+        Game.Run(1);
+
+        var window = Windows.Show(new Sample());
+        Game.Run(0.1);
+        Game.Click(isSeen ? window.Cross.ToWindow(window.Cross.Rectangle.Center) : place, held: 0.1);
+        Game.Run(0.05);
+        Assert.Equal(ActivatableState.ToInactive, window.ActivatableState);
+    }
+
     [Fact]
     public void Window_that_is_still_coming_in_closes_once_it_is_there()
     {
@@ -142,7 +161,6 @@ public sealed class PanelWindowTests : WindowTest
         Game.Click(BesideThePanel);
         Game.Click(window.FindAll<Button>().ElementAt(button));
         Assert.Equal((age, quits), (Game.Systems.Preferences.GetInt("Age", -1), Quit.IsThere));
-        Game.Run(0.5);
         Assert.Equal(quits, Game.Stage.Touches.IsLocked);
     }
 
@@ -179,6 +197,8 @@ public sealed class PanelWindowTests : WindowTest
         public Sample() => Content.Children = [_filling, Buy];
 
         public Button Buy { get; } = new(Buttons.Green, "BUY") { Width = 300, Height = 128 };
+
+        public Button Cross => CloseButton!;
 
         public int Bought { get; private set; }
 
