@@ -3,6 +3,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Slot.Debugging;
@@ -83,8 +84,9 @@ public sealed class SlotGameScreen : ChunkScreen
     private void BeReady()
     {
         Container!.Rebind<ISlotGameController>(_controller!);
-        _events.OnSlotGameControllerLoaded.OnNext(
-            new SlotGameControllerLoadedData(_controller!, Container.Resolve<ICameraMovementController>()));
+        SlotGameControllerLoadedData machine = new(_controller!, Container.Resolve<ICameraMovementController>());
+        _view!.Add(new ConnectPresent(machine));
+        _events.OnSlotGameControllerLoaded.OnNext(machine);
         OnRebuildFinished(true);
     }
 }

@@ -201,6 +201,25 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void Present_that_was_not_taken_in_the_greeting_comes_again_before_the_next_start() => PlayedGame.Play(
+        static game =>
+        {
+            game.StartAgain();
+            game.SignInFromTitle();
+            game.WaitFor<FacebookReceiveFreeRewardsWindow>().Close();
+            game.WaitFor<MarathonWindow>().Close();
+
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+
+            var player = game.Container.Resolve<IPlayerModel>();
+            game.Until(() => player.Profile.CurrentValue is { ReceivedConnectReward: true }, what: "the present is theirs");
+            game.Run(10);
+            Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void Who_signs_in_while_he_is_greeted_hears_his_news_when_he_has_taken_his_present() => PlayedGame.Play(
         static game =>
         {

@@ -6,6 +6,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -22,6 +23,8 @@ namespace HoardQuest.Game.Menu.Connect;
 /// </summary>
 public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>, IWindowAnalytics
 {
+    private const float SpinnerAfter = 0.3f;
+
     private static readonly TimeSpan TimeWithoutGoods = TimeSpan.FromSeconds(1);
 
     private readonly SlotGameControllerLoadedData? _machine;
@@ -81,12 +84,15 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
     // The sheet comes when it is known what lies on it.
     private async Task Appear()
     {
+        var spinner = Add(new ImageSpinnerController { Width = 180, Height = 180 });
+        _ = spinner.FadeTo(1, FadeTime, from: 0).SetDelay(SpinnerAfter).OwnedBy(spinner);
         var reward = await _reward;
         if (!Exists)
         {
             return;
         }
 
+        spinner.Destroy();
         _ = _sheet.ScaleTo(1, FadeTime).OwnedBy(this);
         if (reward is null)
         {

@@ -1,0 +1,58 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.App;
+
+namespace HoardQuest.Game.Menu.Connect;
+
+/// <summary>
+/// Waits at the slot machine until a player with an account, who hasn't had the present for signing in, has a moment for it. It opens once:
+/// if the server doesn't answer, the next visit to the machine brings it again.
+/// </summary>
+public sealed class ConnectPresent(SlotGameControllerLoadedData machine) : Node
+{
+    [Inject] private readonly Live<IPlayerModel> _player = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly TutorialBlocker _greeting = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly Turns _turns = null!;
+
+    private bool IsDue =>
+        _player.Value.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
+        && !_greeting.IsActive && !_tutorials.TutorialIsActive
+        && _tutorials.IsPageFinished(SpinUntilAutoSpinTutorialPage.TutorialPageKey)
+        && _tutorials.IsPageFinished(FacebookConnectRewardsTutorialPage.TutorialPageKey);
+
+    protected override void Update()
+    {
+        if (IsDue)
+        {
+            Enabled = false;
+            Open().Forget();
+        }
+    }
+
+    private async Task Open()
+    {
+        using var turn = await _turns.Take(Turn.Greeting);
+        if (!Exists)
+        {
+            return;
+        }
+
+        if (IsDue)
+        {
+            await _windows.Show(new FacebookReceiveFreeRewardsWindow(machine)).Closed();
+        }
+        else
+        {
+            // A lesson has come first, or another player.
+            Enabled = true;
+        }
+    }
+}
