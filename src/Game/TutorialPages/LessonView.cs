@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Tutorials;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages;
 
@@ -33,6 +34,8 @@ public sealed class LessonView : TutorialPageView
     /// <summary>Seconds in which the screen grows dark while the lesson's window closes and takes its own dimming along.</summary>
     private const float StaysDark = 0.1f;
 
+    private const float HandMoveTime = 1;
+
     private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
@@ -41,6 +44,8 @@ public sealed class LessonView : TutorialPageView
     [Inject] private readonly Touches _touches = null!;
     private FingerPointer? _hand;
     private HandPlace? _handPlace;
+    private (Vector2 Position, float Rotation)? _lastHand;
+    private float _handWay;
     private Motion? _way;
     private float _missedFor;
     private bool _leavesTheWay;
@@ -91,7 +96,7 @@ public sealed class LessonView : TutorialPageView
         TaskCompletionSource? read = look?.HasOk == true ? new() : null;
         if (look?.HasHand != false)
         {
-            ShowHand(read?.Task ?? look?.HandAfter).Forget();
+            ShowHand(read?.Task ?? look?.HandAfter, look?.HandMoves == true && _lastHand is not null).Forget();
         }
 
         Appear(message, look?.Dims == false ? null : control, look, read is null ? null : () =>
@@ -105,7 +110,7 @@ public sealed class LessonView : TutorialPageView
         LockAgain();
         if (_hand is { } hand)
         {
-            _hand = null;
+            (_hand, _lastHand) = (null, (hand.Position, hand.Rotation));
             Unpoint(hand);
         }
 
@@ -226,7 +231,7 @@ public sealed class LessonView : TutorialPageView
         _hand?.Call();
     }
 
-    private async Task ShowHand(Task? after)
+    private async Task ShowHand(Task? after, bool moves)
     {
         var control = Pointed;
         if (after is not null)
@@ -237,6 +242,13 @@ public sealed class LessonView : TutorialPageView
         if (Exists && Pointed is { } target && target == control)
         {
             Point(target, _hand = new FingerPointer());
+            _handWay = moves ? 0 : 1;
+            if (moves)
+            {
+                _ = Motions.To(0, 1, HandMoveTime, way => _handWay = way)
+                    .SetEase(Ease.CubicInOut).SetDelay(FadeInDuration).OwnedBy(_hand);
+            }
+
             PlaceHand();
         }
     }
@@ -248,7 +260,9 @@ public sealed class LessonView : TutorialPageView
         {
             var area = this.BoundsOf(control);
             var place = _handPlace ?? HandPlace.For(area, Rectangle);
-            (hand.Position, hand.Rotation) = (place.On(area), -place.Turn);
+            var from = _lastHand ?? default;
+            (hand.Position, hand.Rotation) =
+                (Vector2.Lerp(from.Position, place.On(area), _handWay), MathHelper.Lerp(from.Rotation, -place.Turn, _handWay));
         }
     }
 

@@ -14,8 +14,8 @@ namespace HoardQuest.Game.Campaign.Hud;
 public sealed class RiotMessage : Node, IControl
 {
     private const float TorchSize = 184;
-    private const float FadeTime = 0.2f;
-    private const float BubbleTime = 0.3f;
+    private const float FadeInTime = 0.75f;
+    private const float FadeOutTime = 0.3f;
     private const float PulseTime = 0.55f;
     private const float RoomForName = 70;
 
@@ -55,14 +55,8 @@ public sealed class RiotMessage : Node, IControl
 
         _message.Place = (-56, WouldHide(city) ? 960 : 300, 1080, 620);
         (_message.Message, Enabled, Touchable) = (message, true, true);
-        _ring.Alpha = _hand.Alpha = _message.Scale = 0;
         _motion?.Kill();
-        _motion = Motions.Sequence()
-            .Append(this.FadeTo(1, FadeTime, from: 0))
-            .Append(_message.ScaleTo(1, BubbleTime, from: 0.4f).SetEase(Ease.BackOut))
-            .Insert(0.9f, _ring.FadeTo(1, FadeTime, from: 0))
-            .Insert(0.9f, _hand.FadeTo(1, FadeTime, from: 0))
-            .OwnedBy(this).OnComplete(() =>
+        _motion = this.FadeTo(1, FadeInTime, from: 0).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() =>
                 _motion = _ring.ScaleTo(1.15f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this));
     }
 
@@ -70,7 +64,7 @@ public sealed class RiotMessage : Node, IControl
     {
         Touchable = false;
         _motion?.Kill();
-        _motion = this.FadeTo(0, FadeTime).OwnedBy(this).OnComplete(() => Enabled = false);
+        _motion = this.FadeTo(0, FadeOutTime).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => Enabled = false);
     }
 
     // If a city lies outside the screen, only the rim of its light would be seen.

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
@@ -19,6 +20,8 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     protected static readonly LessonLook OnMap = new() { Top = 360, IsFramed = true };
 
+    private const float TimeToLook = 1;
+
     /// <summary>How long the player watches walls fall, until the whole map is in sight again.</summary>
     private static readonly TimeSpan TimeToSeeHit = TimeSpan.FromSeconds(2.5);
 
@@ -26,12 +29,12 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     [Inject] private readonly Live<ICampaignController> _campaign = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly Stage _stage = null!;
+    [Inject] private readonly IRESTService _restService = null!;
+    private Task _isMarked = Task.CompletedTask;
 
     public override bool IsDue => HasSiege;
 
     [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
-
-    [Inject] protected IRESTService RestService { get; private set; } = null!;
 
     protected CampaignHud Hud => _stage.Find<CampaignHud>()!;
 
@@ -50,6 +53,9 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     protected CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 
+    /// <summary>Whether the player has been told everything, and has only the way home left to find.</summary>
+    protected bool IsTold { get; private set; }
+
     /// <summary>Whether the siege has reached its goal.</summary>
     protected virtual bool IsWon => Step > 0;
 
@@ -62,6 +68,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     {
         if (!IsWon)
         {
+            await Introduce(view);
             await Besiege(view);
         }
 
@@ -69,22 +76,31 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         if (IsWon)
         {
             await AfterSiege(view);
+            IsTold = true;
         }
 
         // Asked before the player goes home: on a slow computer the map may be gone before the lesson is over.
         bool isWon = IsWon;
         if (LeadsHome)
         {
-            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = hit });
+            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = hit, HandMoves = true });
         }
 
         if (!isWon)
         {
             PutOff("It takes another siege.");
         }
+
+        await view.Wait(_isMarked);
     }
 
+    /// <summary>What comes before the player is shown the city.</summary>
+    protected virtual Task Introduce(LessonView view) => view.Rest(TimeToLook);
+
     protected virtual Task AfterSiege(LessonView view) => Task.CompletedTask;
+
+    /// <summary>Tells the server that a part of the map has opened. The page goes on meanwhile, and ends after the response.</summary>
+    protected void Mark(string feature) => _isMarked = _restService.Mark(feature);
 
     private async Task Besiege(LessonView view)
     {
@@ -122,7 +138,11 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     public new const string TutorialPageKey = "campaign2";
 
     /// <summary>Seconds in which the player sees the fog give way to the next city.</summary>
-    private const float TimeToSeeNext = 1.6f;
+    private const float TimeToSeeNext = 1;
+
+    private const float TimeToSeeTaxes = 3;
+
+    [Inject] private readonly Log _log = null!;
 
     // If the city fell before this page could begin, the celebration comes first. If that leads away, the page waits for the next visit.
     public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon ? !Map.IsBesieging : base.IsDue);
@@ -132,8 +152,8 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     // Walls mend while the player is away, and then it takes more sieges than one.
     protected override bool IsWon => Taken is not null;
 
-    // A page that breaks off is always repeated, so that the player learns about taxes.
-    protected override bool KnowsEnough => false;
+    // A page that breaks off earlier is repeated, so that the player learns about taxes.
+    protected override bool KnowsEnough => IsTold;
 
     private CityView? Taken => Map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Player);
 
@@ -154,7 +174,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     protected override async Task AfterSiege(LessonView view)
     {
         var taken = Taken!;
-        await view.Wait(RestService.Mark("campaignAvailable"));
+        Mark("campaignAvailable");
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Rest(TimeToSeeNext);
         Map.LookAt(taken);
@@ -165,7 +185,12 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
                 view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText,
                 OnMap with { Dims = false, Mood = Pictures.GuidePoint });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
+            await view.Rest(TimeToSeeTaxes);
             await view.Until(() => !Hud.Taxes.CollectionStart);
+        }
+        else
+        {
+            _log.Error("Can't find Collect Taxes button.");
         }
     }
 }
@@ -174,8 +199,6 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
 {
     public new const string TutorialPageKey = "riot";
-
-    private const float DustSettles = 1.2f;
 
     private CityView? _city;
 
@@ -193,21 +216,20 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     // A player who hasn't been told about taxes yet stays on the map for that lesson.
     protected override bool LeadsHome => base.LeadsHome && IsOver(Campaign2TutorialPage.TutorialPageKey);
 
-    protected override bool KnowsEnough => false;
+    protected override bool KnowsEnough => IsTold;
 
-    protected override async Task Teach(LessonView view)
+    protected override async Task Introduce(LessonView view)
     {
+        await base.Introduce(view);
         _city = Target!;
         Hud.Riot.Show(Texts.TutorialRiotText, _city);
         await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
-        await base.Teach(view);
     }
 
     protected override async Task AfterSiege(LessonView view)
     {
-        await view.Wait(RestService.Mark("riotAvailable"));
+        Mark("riotAvailable");
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
-        await view.Rest(DustSettles);
         await view.Tell(
             Texts.TutorialRiotEndText,
             look: OnMap with { Top = RiotMessage.WouldHide(_city!) ? 1000 : OnMap.Top, Mood = Pictures.GuideCheer });
