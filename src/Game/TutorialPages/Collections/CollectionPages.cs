@@ -1,5 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -37,7 +39,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 {
     public const string TutorialPageKey = "pet";
 
-    private const float LessonTime = 2;
+    private const float LessonTime = 3;
 
     /// <summary>Seconds in which only the pet asks for food, before the pathfinder explains it.</summary>
     private const float PetAsks = 0.8f;
@@ -45,6 +47,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IPetsModel _pets = null!;
     [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly Log _log = null!;
 
     public override bool IsDue =>
         Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } }
@@ -86,7 +89,15 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
 
         // Without food, or with a pet that has eaten, this step is skipped. The player finds it out later.
-        if (Step == 1 && _pets.CountFeed.CurrentValue > 0 && room.CurrentPet is { PetStatus.CurrentValue: PetStatus.Inactive })
+        if (Step == 1 && room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive })
+        {
+            _log.Error("Sequence of actions was broken in PetWindow tutorial.");
+        }
+        else if (Step == 1 && _pets.CountFeed.CurrentValue <= 0)
+        {
+            _log.Error("There is no food for the Pet for complete Pet tutorial.");
+        }
+        else if (Step == 1)
         {
             await view.Rest(PetAsks);
             await view.Press(
@@ -104,9 +115,13 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
                 new() { Top = 850, Mood = Pictures.GuidePoint, Hand = HandPlace.FromBelow });
             await view.Rest(LessonTime);
         }
+        else
+        {
+            _log.Error("There is no experience for the Pet for complete Pet tutorial.");
+        }
 
-        await view.Wait(_restService.Mark("petsAvailable"));
-        await view.Press(room.CloseButton, look: new() { Dims = false });
+        await view.Press(room.CloseButton);
+        _restService.Mark("petsAvailable").Forget();
     }
 
     private static async Task Greet(LessonView view, PetWindow room)
@@ -115,6 +130,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         {
             await Until(view, room, () => room.PetOpenButton.IsOn);
             await view.Press(room.PetOpenButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
+            await view.Rest(LessonTime);
             await Until(view, room, () => room.SelectButton is { IsOn: true, Interactable: true });
             await view.Press(room.SelectButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
         }
