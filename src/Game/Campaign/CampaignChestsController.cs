@@ -23,6 +23,7 @@ public sealed class CampaignChestsController(
 {
     private const int CoinsInIcon = 5000;
     private const float FlightTime = 3;
+    private const int LookAgain = 50;
 
     private static readonly Vector2 ChestPlace = new(540, 1040);
 
@@ -52,6 +53,14 @@ public sealed class CampaignChestsController(
 
         _isOpening = true;
         chest.Shake();
+
+        // Coins that are still on their way are counted first. Otherwise the counter would already show those of this chest.
+        await AsyncHelper.WaitUntilAsync(() => !chest.Exists || !hud.HoldsCoins, LookAgain);
+        if (!chest.Exists)
+        {
+            return;
+        }
+
         hud.HoldCoins();
         var answer = await restService.Get(new OpenCampaignChestsRequest(chest.Quad));
         _isOpening = false;

@@ -24,8 +24,6 @@ public sealed class CampaignHud : Node
 
     private const float HintWidth = 620;
 
-    private static readonly Color Gold = new(0xFF, 0xE0, 0x66);
-
     private readonly Label _attacks = new("") { Font = Fonts.Counter, FontSize = 38, Place = (56, 14, 220, 64) };
     private readonly SettingPanel _settings = new();
     private readonly Picture _coin = new(Pictures.IconCoin) { Place = (142, 23, 84, 84) };
@@ -91,6 +89,8 @@ public sealed class CampaignHud : Node
 
     public CampaignMessageViewController Message { get; } = new();
 
+    public bool HoldsCoins => _coins.IsWaiting;
+
     /// <summary>Keeps the shown number of coins until the player has seen where more come from.</summary>
     public void HoldCoins() => _coins.IsWaiting = true;
 
@@ -132,24 +132,14 @@ public sealed class CampaignHud : Node
     public void TellSum(long coins)
     {
         const float Rise = 100;
-        var sum = Add(new Row
-        {
-            Place = (180, 160 + Rise, 356, 80),
-            Spacing = 8,
-            Scale = 0,
-            Children =
-            [
-                new Picture(Pictures.IconCoin) { Width = 72, Height = 72 },
-                new Label($"{coins}") { Font = Fonts.Button, Color = Gold },
-            ],
-        });
-        float start = sum.Y;
+        var place = Add(new Node { Place = (358, 380, 0, 0), Scale = 0.65f });
+        var sum = place.Add(new SumPlate(Pictures.IconCoin, $"{coins}"));
         Motions.Sequence()
-            .Append(Motions.To(start, start + Rise, 2, y => sum.Y = y))
+            .Append(Motions.To(0, Rise, 2, y => sum.Y = y))
             .Join(sum.ScaleTo(1, 0.5f, from: 0))
             .Wait(0.2f)
             .Append(sum.FadeTo(0, 1, from: 1))
-            .OwnedBy(sum).OnComplete(sum.Destroy);
+            .OwnedBy(sum).OnComplete(place.Destroy);
     }
 
     /// <summary>Shows a short text over a city, unless its last one is still there, and removes that of another city.</summary>
