@@ -79,7 +79,7 @@ CURVE = 14                                         # steps in each curve of a ro
 BORDER = {'length': 0.8, 'gap': 0.5}               # one piece, and the space to the next
 CAMERA = {'position': [-17.4, -14.8], 'minCameraSize': 15, 'maxCameraSize': 26, 'leftBorder': 0, 'topBorder': 0, 'rightBorder': 0, 'bottomBorder': 0,
           'fitInScreen': False, 'followTime': 0.5, 'lockAutoScrollingToNearestSector': True,
-          'curve': [[0, 0], [0.25, 0.44], [0.5, 0.75], [0.75, 0.94], [1, 1]]}
+          'curve': [[0, 0], [0.1, 0.06], [0.7, 0.81], [0.8, 0.92], [0.9, 0.98], [1, 1]]}
 CLOUDS = [   # they swing over the screen on a long arm; picture, pivot on the screen, reach, way, start angle, seconds
     {'picture': 'campaign/cloud-1', 'pivot': [540, -1450], 'reach': 2600, 'isRevers': False, 'absAngle': 22.5, 'timeAnimation': 46},
     {'picture': 'campaign/cloud-2', 'pivot': [540, -1700], 'reach': 2350, 'isRevers': True, 'absAngle': -22.5, 'timeAnimation': 58},

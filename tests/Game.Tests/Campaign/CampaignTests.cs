@@ -578,6 +578,50 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Further_presses_bring_on_the_sum_of_a_chest_and_then_the_map() => PlayedGame.Play(static player =>
+    {
+        player.Alter("OpenCampaignChest", """{"timeToNext":60,"reward":{"count":12000,"reward":0}}""");
+        player.OpenMap(EnterPoint.UserEnter);
+        player.Click(player.Stage.FindAll<CampaignChest>().Single());
+        var chest = player.WaitFor<ChestRewardController>();
+        player.Run(1);
+        player.Click(chest);
+        player.Click(chest);
+        player.Run(1);
+        Assert.Equal(0, chest.Find<SumPlate>()!.Scale);
+
+        player.Click(chest);
+        player.Run(0.6);
+        Assert.Equal(1, chest.Find<SumPlate>()!.Scale);
+
+        player.Click(chest);
+        player.Run(0.4);
+        Assert.False(chest.Exists);
+    });
+
+    [Fact]
+    public void The_map_leads_to_a_city_although_it_still_runs_on_from_a_flick() => PlayedGame.Play(static player =>
+    {
+        player.OpenMap(EnterPoint.UserEnter);
+        var camera = player.Stage.Find<CampaignScrollCameraController>()!;
+        camera.LookAt(default);
+        var touches = player.Stage.Touches;
+        touches.Press(new(800, 1000));
+        player.Step();
+        touches.Move(new(740, 1000));
+        player.Step();
+        touches.Release(new(740, 1000));
+        player.Run(0.1);
+        Assert.True(camera.IsScrolling);
+
+        Microsoft.Xna.Framework.Vector2 city = new(-10 * CampaignMap.Unit, 0);
+        camera.GlideTo(city);
+        player.Run(3.1);
+
+        Assert.Equal(city, camera.Camera.Position);
+    });
+
+    [Fact]
     public void A_chest_shows_what_the_server_has_booked() => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);

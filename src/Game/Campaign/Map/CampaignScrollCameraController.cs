@@ -12,19 +12,15 @@ namespace HoardQuest.Game.Campaign.Map;
 /// <summary>The map's camera: the player pulls it about, and it can follow what happens on the map.</summary>
 public sealed class CampaignScrollCameraController : ScrollCameraController
 {
-    // A flick carries the map far, but is soon over.
-    private const float FlickCarries = 60;
+    // After a flick the map runs on almost as fast as the finger was, and comes to rest like a wheel.
+    private const float FlickCarries = 100;
     private const float WeakestFlick = 1.5f;
-    private const float LongestFlick = 0.8f;
-
-    // A glide to a place takes the square of its length in units of the map, divided by this.
-    private const float GlideFactor = 25;
-    private const float LongestGlide = 3;
     private const float CloseUpZoom = 1.6f;
     private const float LandAround = 0.5f * CampaignMap.Unit;
     private const float StepBackTime = 0.6f;
 
     private readonly float _followTime;
+    private readonly AutoScrollSettings _toPlaces;
     private Func<Bounds>? _watched;
     private AutoScroll? _glide;
     private Motion? _closeUp;
@@ -45,8 +41,9 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
             (look.BottomBorder * CampaignMap.Unit) + FoWCameraController.Beyond);
         AutoScrolling = new AutoScrollSettings
         {
-            AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, MaxLengthTime = LongestFlick, Curve = Slopes(look.Curve).Evaluate,
+            Unit = CampaignMap.Unit, AccelerationFactor = FlickCarries, DeltaLevel = WeakestFlick, Curve = Easing.Of(Ease.ExpoOut),
         };
+        _toPlaces = AutoScrolling with { Curve = Slopes(look.Curve).Evaluate };
     }
 
     /// <summary>Shows a place at once.</summary>
@@ -55,8 +52,8 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     /// <summary>Glides to a place, until the player pulls the map or there is something else to see.</summary>
     public void GlideTo(Vector2 place)
     {
-        float length = Vector2.DistanceSquared(Camera.Position, place) / (CampaignMap.Unit * CampaignMap.Unit) / GlideFactor;
-        _glide = new AutoScroll(Camera.Position, place, Math.Min(length, LongestGlide), AutoScrolling.Curve);
+        EndGlide();
+        _glide = _toPlaces.Start(Camera.Position, FitIntoScrollrect(place));
     }
 
     /// <summary>Zooms in on a place or out from it, to a share of the way from the nearest view (0) to the farthest (1).</summary>
@@ -102,6 +99,8 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
             Glide();
             return;
         }
+
+        EndGlide();
 
         // Between the counters and the buttons.
         const float Room = Stage.Height - CampaignHud.PlateHeight - CampaignHud.FootHeight;

@@ -7,9 +7,9 @@ namespace HoardQuest.Game.Foundation.Scrolling;
 public sealed record AutoScrollSettings
 {
     /// <summary>The unit of distance that the factors refer to.</summary>
-    private const float WorldUnit = 40;
+    public float Unit { get; init; } = 40;
 
-    /// <summary>How far an inch of flick carries.</summary>
+    /// <summary>How many units an inch of flick carries.</summary>
     public float AccelerationFactor { get; init; } = 5;
 
     public float TimeFactor { get; init; } = 25;
@@ -22,10 +22,10 @@ public sealed record AutoScrollSettings
 
     public Func<float, float> Curve { get; init; } = Easing.Of(Ease.QuadOut);
 
-    public Vector2 Carry(Vector2 inches) => inches * AccelerationFactor * WorldUnit;
+    public Vector2 Carry(Vector2 inches) => inches * AccelerationFactor * Unit;
 
     public AutoScroll Start(Vector2 from, Vector2 to) =>
-        new(from, to, Math.Min(Vector2.DistanceSquared(from, to) / (WorldUnit * WorldUnit) / TimeFactor, MaxLengthTime), Curve);
+        new(from, to, Math.Min(Vector2.DistanceSquared(from, to) / (Unit * Unit) / TimeFactor, MaxLengthTime), Curve);
 }
 
 /// <summary>A glide under way.</summary>

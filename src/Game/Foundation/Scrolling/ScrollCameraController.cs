@@ -159,8 +159,9 @@ public class ScrollCameraController(Camera camera) : Node
         if (_area is not null && !_touchHelper.IsLocked)
         {
             Follow(_touches.Left, _touches.Right);
-            if (_touches.Wheel != 0 && !IsScrolling && !LockZoom && !_touchHelper.IsPointerOverUiObject())
+            if (_touches.Wheel != 0 && !_isScrolling && _pinch is null && !LockZoom && !_touchHelper.IsPointerOverUiObject())
             {
+                EndGlide();
                 Zoom(_touches.Wheel);
             }
         }
@@ -183,6 +184,8 @@ public class ScrollCameraController(Camera camera) : Node
     }
 
     protected override void Destroyed() => _area = null;
+
+    protected void EndGlide() => _autoScroll = null;
 
     private void MoveTo(Vector2 position) => camera.Position = FitIntoScrollrect(position);
 
