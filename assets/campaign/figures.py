@@ -55,7 +55,7 @@ def tax():
 
 
 def conquest():
-    """The sign of a taken city: message on the violet cloth, tip on the ribbon below."""
+    """The sign of a taken city: message on the violet cloth, tip on the ribbon below, which unrolls when the tip comes."""
     p = Figure('conquest', 960, 480)
     for name, x, way in (('flag-left', 172, -1), ('flag-right', 788, 1)):
         with p.part(name, (x - way * 30, 400), 'board'):
@@ -66,20 +66,21 @@ def conquest():
             p.body('cloth', cloth, 'energy', '', size=13)
             p.add(fill(star(top + way * 56, 108, 26), '#FFF3B0'))
     with p.part('board', (480, 300)):
-        p.body('tail-left', poly([(246, 372), (150, 372), (186, 408), (150, 444), (262, 444)], 5), 'red', fill('M140 360H270V460H140Z', '#7D1238', .35))
-        p.body('tail-right', poly([(714, 372), (810, 372), (774, 408), (810, 444), (698, 444)], 5), 'red', fill('M690 360H820V460H690Z', '#7D1238', .35))
         p.body('frame', rect(130, 148, 700, 220, 44), 'gold', size=14)
         p.body('field', rect(156, 174, 648, 168, 26), 'siege', fill(''.join(star(x, y, 9, 4, .3) for x, y in ((196, 206), (764, 206), (196, 314), (764, 314))), '#FFF3B0', .9), size=14, light=.25)
-        p.body('ribbon', 'M226 350Q480 372 734 350V424Q480 446 226 424Z', 'red', size=12)
+    with p.part('ribbon', (480, 398), 'board'):
+        p.body('tail-left', poly([(246, 372), (150, 372), (186, 408), (150, 444), (262, 444)], 5), 'red', fill('M140 360H270V460H140Z', '#7D1238', .35))
+        p.body('tail-right', poly([(714, 372), (810, 372), (774, 408), (810, 444), (698, 444)], 5), 'red', fill('M690 360H820V460H690Z', '#7D1238', .35))
+        p.body('band', 'M226 350Q480 372 734 350V424Q480 446 226 424Z', 'red', size=12)
     with p.part('crown', (480, 170), 'board'):
         p.body('wall-crown', poly([(388, 168), (376, 66), (404, 66), (404, 84), (430, 84), (430, 50), (462, 50), (462, 70), (498, 70), (498, 50), (530, 50), (530, 84), (556, 84), (556, 66), (584, 66), (572, 168)], 6), 'gold', line('M390 142Q480 158 570 142', '#C9650C', 7), size=14)
         p.body('gate', arch(480, 156, 48, 66), 'siege', size=8)
         p.add(fill(keyhole(480, 126, 36), '#FFE27A'))
     wave = lambda k: {'turn': [[0, 0], [.75, 3 * k], [1.5, 0], [2.25, -3 * k], [3, 0]]}
-    p.clips(active_signboard={'length': 1, 'parts': {'board': {'scale': [[0, .1, .1], [.45, 1, 1, 'back']], 'alpha': [[0, 0], [.12, 1]]}, 'crown': {'move': [[0, 0, -160], [.4, 0, -160], [.62, 0, 0, 'in'], [.7, 0, -12, 'out'], [.8, 0, 0, 'in']], 'alpha': [[0, 0], [.4, 0], [.45, 1]]},
-                                                     'flag-left': {'turn': [[0, 70], [.4, 70], [.8, 0, 'back']]}, 'flag-right': {'turn': [[0, -70], [.4, -70], [.8, 0, 'back']]}}},
+    p.clips(active_signboard={'length': 2.4, 'parts': {'ribbon': {'scale': [[0, .1, 1], [1.9, .1, 1], [2.3, 1, 1, 'back']], 'alpha': [[0, 0], [1.85, 0], [1.95, 1]]}, 'board': {'scale': [[0, .1, .1], [.45, 1, 1, 'back']], 'alpha': [[0, 0], [.12, 1]]}, 'crown': {'move': [[0, 0, -160], [.4, 0, -160], [.62, 0, 0, 'in'], [.7, 0, -12, 'out'], [.8, 0, 0, 'in']], 'alpha': [[0, 0], [.4, 0], [.45, 1]]},
+                                                     'flag-left': {'turn': [[0, 70], [.4, 70], [.8, 0, 'back'], [1.6, 3], [2.4, 0]]}, 'flag-right': {'turn': [[0, -70], [.4, -70], [.8, 0, 'back'], [1.6, -3], [2.4, 0]]}}},
             idle={'length': 3, 'loop': True, 'parts': {'flag-left': wave(-1), 'flag-right': wave(1), 'crown': {'scale': [[0, 1, 1], [1.5, 1.03, 1.03], [3, 1, 1]]}}},
-            active_signboard2={'length': 1, 'parts': {'flag-left': {'turn': [[0, 0], [.4, 70, 'in']]}, 'flag-right': {'turn': [[0, 0], [.4, -70, 'in']]}, 'board': {'scale': [[0, 1, 1], [.4, 1, 1], [.55, 1.06, 1.06], [1, .1, .1, 'in']], 'alpha': [[0, 1], [.85, 1], [1, 0]]}}})
+            active_signboard2={'length': 1, 'parts': {'ribbon': {'scale': [[0, .1, 1]], 'alpha': [[0, 0]]}, 'flag-left': {'turn': [[0, 0], [.4, 70, 'in']]}, 'flag-right': {'turn': [[0, 0], [.4, -70, 'in']]}, 'board': {'scale': [[0, 1, 1], [.4, 1, 1], [.55, 1.06, 1.06], [1, .1, .1, 'in']], 'alpha': [[0, 1], [.85, 1], [1, 0]]}}})
 
 
 def draw_all():

@@ -155,7 +155,7 @@ public sealed class CityCapturedCongratsController : Node, IControl
         _words?.Kill();
         _show?.Kill();
         var answer = LeadsAway ? MoveIn : Stay;
-        _banner.Player.Play("active_signboard2", 0, 0);
+        _banner.Player.Play("active_signboard2", blend: TitleFadeTime);
         Motions.Sequence()
             .Append(_title.ScaleTo(SmallTitle, TitleTime, from: 1).SetEase(Ease.BackIn))
             .Join(_line.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
