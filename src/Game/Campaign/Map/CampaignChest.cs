@@ -32,7 +32,7 @@ public sealed class CampaignChest : ClickListener
     {
         Touchable = true;
         _motion?.Kill();
-        _motion = this.ScaleTo(1, GrowTime).SetEase(Ease.BackOut).OwnedBy(this);
+        _motion = this.ScaleTo(1, GrowTime).OwnedBy(this);
     }
 
     /// <summary>Sways while nobody knows yet what is in it.</summary>

@@ -76,7 +76,7 @@ public sealed class CatapultController : Node
         _body.Id = Frame;
     }
 
-    public Tween Show() => this.ScaleTo(1, GrowTime).SetEase(Ease.BackOut).OwnedBy(this);
+    public Tween Show() => this.ScaleTo(1, GrowTime).OwnedBy(this);
 
     public Tween Hide() => this.ScaleTo(0, GrowTime).OwnedBy(this);
 

@@ -17,6 +17,7 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
     private const float MeetingDistance = 2 * CampaignMap.Unit;
     private const float SecondShotPause = 1.5f;
     private const float SecondMissPause = 0.7f;
+    private const float WinnerStays = 0.5f;
     private const float ShareOfShortFights = 0.15f;
     private const float CallDistance = 10 * CampaignMap.Unit;
     private const float RunUp = 3 * CampaignMap.Unit;
@@ -190,7 +191,7 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
             Motions.Wait(SecondShotPause, () => winner.Catapult.Attack(to, () =>
             {
                 loser.Catapult.Destroy();
-                End(winner, loser);
+                Motions.Wait(WinnerStays, () => End(winner, loser)).OwnedBy(winner.Catapult);
             })).OwnedBy(winner.Catapult);
         });
     }
