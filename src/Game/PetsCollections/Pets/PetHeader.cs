@@ -14,6 +14,8 @@ public sealed class PetHeader : FadingPanel
 {
     private const float PulseScale = 1.3f;
     private const float PulseTime = 0.35f;
+    private const float BlinkTime = 0.6f;
+    private const float Dim = 0.35f;
 
     private readonly Label _name = new("")
     {
@@ -22,10 +24,12 @@ public sealed class PetHeader : FadingPanel
     };
 
     private readonly Label _level = new("") { Font = Fonts.Counter, FontSize = 56, Anchor = Anchor.Center, Y = -4 };
+    private readonly Picture _treat = new(Pictures.ResourceFood) { Place = (0, 0, 112, 112) };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     [Inject] private readonly IPetsModel _petsModel = null!;
     private IPet? _pet;
     private Motion? _levelUpTween;
+    private Motion? _blink;
 
     public PetHeader()
     {
@@ -47,7 +51,7 @@ public sealed class PetHeader : FadingPanel
                         Children =
                         [
                             new Picture(Pictures.HudCounter) { Place = (50, 16, 330, 84), Unit = 0.875f },
-                            new Picture(Pictures.ResourceFood) { Place = (0, 0, 112, 112) },
+                            _treat,
                             _timeLeftActivate,
                         ],
                     },
@@ -114,5 +118,22 @@ public sealed class PetHeader : FadingPanel
 
         var remaining = TimeSpan.FromMilliseconds(Math.Max(0, _pet.RemainingActivationTime.CurrentValue));
         _timeLeftActivate.Text = string.Create(CultureInfo.InvariantCulture, $"{(long)remaining.TotalHours:00}:{remaining:mm\\:ss}");
+        Blink(remaining == TimeSpan.Zero);
+    }
+
+    // The digits of a pet that sleeps blink, like those of any timer that has run out.
+    private void Blink(bool blinks)
+    {
+        if (blinks == _blink is { IsOver: false })
+        {
+            return;
+        }
+
+        _blink?.Kill();
+        (_treat.Alpha, _timeLeftActivate.Alpha) = (blinks ? Dim : 1, 1);
+        if (blinks)
+        {
+            _blink = _timeLeftActivate.FadeTo(Dim, BlinkTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+        }
     }
 }
