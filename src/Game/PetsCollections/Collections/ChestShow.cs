@@ -21,7 +21,10 @@ public sealed class ChestShow(IWindowManager windows, Turns turns)
     /// <summary>Opens the chest; done when its window is closed. Full albums are celebrated after that.</summary>
     public Task Open(int chest, IReadOnlyList<NewCard> cards, ICombinedCollectionsModel collections)
     {
-        ChestWindow window = new(chest, cards, unlockedCollection: collections.CollectedCollections.CurrentValue > 0);
+        ChestWindow window = new(chest, cards, unlockedCollection: collections.CollectedCollections.CurrentValue > 0)
+        {
+            IsOverScreen = windows.GetWindow(typeof(TempChestWindow)) is null,
+        };
         window.OnCollectButtonClicked += () => _celebrations.Do(() => Celebrate(collections)).Forget();
         return windows.Show(window).Closed();
     }

@@ -47,6 +47,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         Font = Fonts.SmallButton, Wraps = true, Place = (140, 1590, 800, 150), Scale = 0,
     };
 
+    private readonly Node _darkness = new() { Anchor = Anchor.Stretch };
     private readonly Button _next;
     private readonly Figure _chest;
     private readonly IReadOnlyList<NewCard> _cards;
@@ -64,11 +65,20 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     {
         _chest = FindChest(chest) ?? throw new ArgumentOutOfRangeException(nameof(chest), chest, "There is no such chest.");
         (_cards, _unlockedCollection) = (cards, unlockedCollection);
+        Insert(0, _darkness);
         Add(_chest);
         Add(new Picture(Pictures.WindowRibbon) { Place = (200, 150, 680, 174) });
         Add(new Label(Texts.CardsNewTitle) { Font = Fonts.Title, Place = (330, 176, 420, 94) });
         Add(_collectionUnlockedText);
         _next = Add(new Button(Buttons.Green, Texts.CommonNext) { Place = (340, 1750, 400, 124), Scale = 0, Pressed = Leave });
+    }
+
+    /// <summary>
+    /// Whether the window comes over a bright screen. That grows dark sooner than the chest appears, or it would shine through the chest.
+    /// </summary>
+    public bool IsOverScreen
+    {
+        init => _darkness.Children = value ? [Glory.Cards.CreateSky(), Glory.Cards.CreateSky()] : [];
     }
 
     /// <summary>Raised when the window is about to close and a full album waits to be celebrated.</summary>
@@ -132,6 +142,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     private void Open()
     {
+        _darkness.Destroy();
         _audioManager.PlaySound(Sounds.ChestOpening);
         if (_cards.Count > CardPlaces.LargestRow)
         {
