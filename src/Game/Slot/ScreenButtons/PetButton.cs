@@ -27,7 +27,7 @@ public sealed class PetButton : RoundButton
     [Inject(Optional = true)] private readonly IPetsController? _petsController;
 
     public PetButton()
-        : this(new Node { Place = (14, 6, 130, 130), Enabled = false }, Icon(Pictures.IconPet, RoundStyle.OnFoot))
+        : this(new Node { Place = (-20, -26, 196, 196), Enabled = false }, Icon(Pictures.IconPet, RoundStyle.OnFoot))
     {
     }
 
