@@ -3,18 +3,22 @@ using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>A great box that lands in the light, bursts, and throws its goods into the air for the player to look at.</summary>
+/// <summary>
+/// A great box that lands in the light, hops until it bursts, and throws its goods into the air for the player to look at.
+/// </summary>
 public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
 {
     // The box flies out of an icon, or it appears where it stays.
@@ -45,6 +49,22 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
     private const float FriendsFeet = -1672;
     private const float HopTime = 0.18f;
     private const float HopHeight = 56;
+    private const float LastHops = 2;
+    private const float NudgeTime = 0.25f;
+    private const int NudgeSparks = 14;
+    private const int BurstSparks = 60;
+    private const float FountainSparks = 70;
+
+    private static readonly ParticleStyle Glitter = new(Pictures.FxSpark, Pictures.FxMoteGold)
+    {
+        Speed = (700, 1500),
+        Direction = (62, 118),
+        Gravity = new Vector2(0, -1500),
+        Life = (0.7f, 1.3f),
+        Size = (50, 120),
+        Spin = (-120, 120),
+        Light = 0.6f,
+    };
 
     /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>
     private static readonly (Vector2 Middle, float Size)[][] Places =
@@ -58,12 +78,13 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
     private readonly Node _light;
     private readonly Node _title;
     private readonly Label _words;
+    private readonly Emitter _sparks = new(Glitter) { Place = (400, 1330, 280, 60) };
     private readonly PartyRain _party = new() { Place = (540, 600, 0, 0) };
     private readonly Picture[] _friends;
     private readonly Node[] _prizes;
     private readonly Func<Vector2>? _origin;
     [Inject] private readonly IAudioManager _audio = null!;
-    private bool _isOpen;
+    private Motion? _hurry;
 
     /// <param name="box">What the goods are thrown out of, a figure with the clips "idle" and "open".</param>
     /// <param name="title">What the ribbon says.</param>
@@ -98,12 +119,15 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
         };
         RewardItem[] shown = [.. goods];
         _prizes = [.. shown.Zip(PrizeRows.Of(shown.Length, Places, top: 560, step: 330, largest: 250), PrizeOf)];
-        Children = [_light, _box, .. _friends, _party, _title, _words, .. _prizes];
+        Children = [_light, _box, _sparks, .. _friends, _party, _title, _words, .. _prizes];
     }
 
     /// <summary>Seconds from the box's landing until it bursts.</summary>
     /// <param name="goods">How many things it holds.</param>
     protected abstract float BurstsAfter(int goods);
+
+    /// <inheritdoc/>
+    protected override bool IsOpenAtOnce => false;
 
     /// <summary>Seconds from the burst until the first thing comes out, and from each to the next.</summary>
     protected abstract (float First, float Apart) Throws { get; }
@@ -119,12 +143,20 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
         }
 
         var show = Motions.Sequence()
+            .InsertCall(landing, () => Hop(burst - LidTime - landing))
             .InsertCall(burst - LidTime, () =>
             {
+                _hurry?.Kill();
                 _audio.PlaySound(Sounds.BoxBurst);
                 _box.Player.Play("open");
             })
-            .InsertCall(burst, () => _party.Fall(PartyTime));
+            .InsertCall(burst, () =>
+            {
+                _party.Fall(PartyTime);
+                _sparks.Burst(BurstSparks);
+                _sparks.Stream(FountainSparks, Throws.First + ((_prizes.Length - 1) * Throws.Apart));
+                Cheer();
+            });
         foreach (var (i, prize) in _prizes.Index())
         {
             show.InsertCall(burst + Throws.First + (i * Throws.Apart), () => Throw(prize));
@@ -132,7 +164,7 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
 
         show.InsertCall(burst + Throws.First + ((_prizes.Length - 1) * Throws.Apart) + ThrowTime, () =>
         {
-            _isOpen = true;
+            ActivatableState = ActivatableState.Active;
             HasOpened();
         });
         show.OwnedBy(this);
@@ -153,9 +185,13 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick && _isOpen)
+        if (touch.IsClick && this.IsActive)
         {
             Close();
+        }
+        else if (touch.IsClick && _hurry is not null)
+        {
+            Nudge();
         }
     }
 
@@ -214,15 +250,42 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
         _words.FadeTo(1, WordsTime, from: 0).SetEase(Ease.Linear).SetDelay(after + WordsAfter).OwnedBy(this);
     }
 
+    // Faster and faster, until it bursts.
+    private void Hop(float seconds)
+    {
+        _box.Player.Heard += (what, _) =>
+        {
+            if (what == "land")
+            {
+                _audio.PlaySound(Sounds.BoxHop);
+            }
+        };
+        _box.Player.Play("hop");
+        _hurry = Motions.To(1, LastHops, seconds, speed => _box.Player.SetSpeed(speed)).SetEase(Ease.QuadIn).OwnedBy(this);
+    }
+
+    // A press can't open the box any sooner, but it isn't ignored either.
+    private void Nudge()
+    {
+        _audio.PlaySound(Sounds.BoxHop);
+        _sparks.Burst(NudgeSparks);
+        Motions.To(0, 1, NudgeTime, share => _box.Scale = 1 + (0.08f * MathF.Sin(share * MathF.PI))).OwnedBy(_box);
+    }
+
+    private void Cheer()
+    {
+        foreach (var friend in _friends)
+        {
+            Motions.To(FriendsFeet, FriendsFeet + HopHeight, HopTime, y => friend.Y = y).SetLoops(2, LoopKind.BackAndForth).OwnedBy(this);
+        }
+    }
+
     private void Throw(Node prize)
     {
         var rest = prize.Position;
         Motions.To(prize.PositionAt(_box.ToWindow(_box.PointAt("prizes"))), rest, ThrowTime, place => prize.Position = place).OwnedBy(this);
         prize.ScaleTo(1, ThrowGrowTime, from: 0.25f).SetEase(Ease.Linear).OwnedBy(this);
         Turn(prize);
-        foreach (var friend in _friends)
-        {
-            Motions.To(FriendsFeet, FriendsFeet + HopHeight, HopTime, y => friend.Y = y).SetLoops(2, LoopKind.BackAndForth).OwnedBy(this);
-        }
+        Cheer();
     }
 }

@@ -12,6 +12,7 @@ public abstract class PrizeWindow<T> : WindowExt<T>
     private const float NightTime = 0.5f;
     private const float FadeTime = 0.3f;
     private const float ShrinkTime = 0.5f;
+    private const float DuskTime = 1;
 
     private readonly Node _sky;
 
@@ -30,7 +31,7 @@ public abstract class PrizeWindow<T> : WindowExt<T>
         }
 
         _sky.FadeTo(1, NightTime, from: 0).OwnedBy(this);
-        ActivatableState = ActivatableState.Active;
+        ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
         Show(false);
         AppearWhole(() =>
         {
@@ -53,12 +54,22 @@ public abstract class PrizeWindow<T> : WindowExt<T>
         }
 
         Leave();
+        if (HasChest)
+        {
+            Dusk.Follow(this, DuskTime);
+        }
 
         // A press on what is still in sight is lost, instead of reaching what lies behind.
         Add(new Blocker());
         ActivatableState = ActivatableState.ToInactive;
         Motions.Wait(ShrinkTime, () => ActivatableState = ActivatableState.Inactive).OwnedBy(this);
     }
+
+    /// <summary>Whether the window counts as open while its prize still comes.</summary>
+    protected virtual bool IsOpenAtOnce => true;
+
+    /// <summary>Whether a chest opens right after this window.</summary>
+    protected virtual bool HasChest => false;
 
     /// <summary>Called when night falls and all pictures are there.</summary>
     protected abstract void Begin();
@@ -76,8 +87,7 @@ public abstract class PrizeWindow<T> : WindowExt<T>
             }
             else
             {
-                // The screen brightens slowly at first, so that it stays dark if another such window follows.
-                thing.FadeTo(0, FadeTime).SetEase(Ease.QuadIn).OwnedBy(this);
+                thing.FadeTo(0, FadeTime).OwnedBy(this);
             }
         }
     }

@@ -32,7 +32,6 @@ public abstract class PanelWindow<T> : WindowExt<T>
     /// <summary>How far the heading and the button to close it reach beyond the panel.</summary>
     private const float Overhang = 90;
 
-    private readonly ColorRect _dim = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
     private Motion? _dimming;
     private Motion? _motion;
     private Blocker? _lid;
@@ -50,7 +49,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
             Y = Stage.Height / 2 - (height / 2 > MiddleOfScreen - HighestTop ? HighestTop + height / 2 : MiddleOfScreen),
             TakesTouch = true,
         };
-        Children = [_dim, Backdrop, Panel];
+        Children = [Dim, Backdrop, Panel];
         if (title is { } key)
         {
             Panel.Children =
@@ -68,6 +67,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
             });
         }
     }
+
+    /// <summary>What dims the screen.</summary>
+    protected ColorRect Dim { get; } = new(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 };
 
     /// <summary>What lies on the dimmed screen behind the panel. It comes and goes with the panel.</summary>
     protected Node Backdrop { get; } = new() { Anchor = Anchor.Stretch };
@@ -107,13 +109,13 @@ public abstract class PanelWindow<T> : WindowExt<T>
         if (immediately)
         {
             ShowPanel(true);
-            (_dim.Alpha, Backdrop.Alpha, Panel.Alpha, Panel.Scale) = (1, 1, 1, 1);
+            (Dim.Alpha, Backdrop.Alpha, Panel.Alpha, Panel.Scale) = (1, 1, 1, 1);
             ActivatableState = ActivatableState.Active;
             return;
         }
 
         // The screen answers at once, also while the panel waits for its pictures.
-        _dimming = _dim.FadeTo(1, DimTime).OwnedBy(this).SetRealTime();
+        _dimming = Dim.FadeTo(1, DimTime).OwnedBy(this).SetRealTime();
         ShowPanel(false);
         AppearWhole(Enter);
         ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
@@ -146,7 +148,12 @@ public abstract class PanelWindow<T> : WindowExt<T>
         var (to, seconds) = Exit;
         if (immediately || seconds == 0)
         {
-            (_dim.Alpha, Backdrop.Alpha, Panel.Alpha) = (0, 0, 0);
+            if (!immediately)
+            {
+                Dusk.Follow(this, DimTime);
+            }
+
+            (Dim.Alpha, Backdrop.Alpha, Panel.Alpha) = (0, 0, 0);
             ActivatableState = ActivatableState.Inactive;
             return;
         }
@@ -157,7 +164,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         _motion = Motions.Sequence()
             .Append(Panel.ScaleTo(to, seconds))
             .Join(Panel.FadeTo(0, seconds).SetEase(Ease.Linear))
-            .Join(_dim.FadeTo(0, brightens).SetEase(Ease.QuadIn))
+            .Join(Dim.FadeTo(0, brightens).SetEase(Ease.QuadIn))
             .Join(Backdrop.FadeTo(0, brightens))
             .InsertCall(LidTime, () => Touchable = false)
             .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Inactive);
