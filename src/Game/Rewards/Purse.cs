@@ -17,9 +17,9 @@ public sealed class Purse(
     /// balances, and they would count twice.
     /// </summary>
     /// <param name="reward">What the player gets.</param>
-    /// <param name="reason">What the reward is for, as reports call it.</param>
+    /// <param name="reason">What the reward is for, as reports call it; null for one that isn't reported.</param>
     /// <param name="placement">Where a chest comes from.</param>
-    public Task AddBesideBalances(RewardItem reward, ZAnalyticsMovementReasonType reason, ChestUnlockGamePlacement placement)
+    public Task AddBesideBalances(RewardItem reward, ZAnalyticsMovementReasonType? reason, ChestUnlockGamePlacement placement)
     {
         switch (reward.Type)
         {
@@ -48,11 +48,11 @@ public sealed class Purse(
         {
             if (reason == ZAnalyticsMovementReasonType.BuyInApp)
             {
-                AnalyticsHelper.LogReceiveFromPaymentGoodEvent(analytics, reward.Amount, goods, reason);
+                AnalyticsHelper.LogReceiveFromPaymentGoodEvent(analytics, reward.Amount, goods, reason.Value);
             }
-            else
+            else if (reason is { } known)
             {
-                AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, reward.Amount, goods, reason);
+                AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, reward.Amount, goods, known);
             }
         }
     }

@@ -177,14 +177,9 @@ public sealed class MarathonService : IMarathonService, IDisposable
             });
         }
 
-        foreach (var due in before.ShortMarathon.Rewards.Concat(before.LongMarathon.Rewards).Where(static reward => !reward.Collected))
-        {
-            foreach (var item in GoodsOf(due.Id))
-            {
-                await _purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.DailyBonus, ChestUnlockGamePlacement.Sales);
-            }
-        }
-
+        // Only the month's great presents are reported.
+        await Add(before.ShortMarathon, null);
+        await Add(before.LongMarathon, ZAnalyticsMovementReasonType.DailyBonus);
         return true;
     }
 
@@ -195,6 +190,14 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _disposables.Dispose();
         _enabled.Dispose();
         _timeOfNextUpdate.Dispose();
+    }
+
+    private async Task Add(CommonMarathonModel calendar, ZAnalyticsMovementReasonType? reason)
+    {
+        foreach (var item in calendar.Rewards.Where(static reward => !reward.Collected).SelectMany(reward => GoodsOf(reward.Id)))
+        {
+            await _purse.AddBesideBalances(item, reason, ChestUnlockGamePlacement.Sales);
+        }
     }
 
     private static IReadOnlyList<CollectableMarathonRewardModel> Collected(CommonMarathonModel calendar) =>

@@ -18,7 +18,7 @@ namespace HoardQuest.Game.LiveEvents.Calendar;
 /// <summary>The calendar on its nail. Its close button first collects the presents that wait.</summary>
 public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 {
-    private const float PanelHeight = 1712;
+    private const float PanelHeight = 1748;
     private const int Dots = 3;
     private const int CheckMilliseconds = 50;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
@@ -26,9 +26,9 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 
     private readonly MarathonWindowShortDay[] _days = new MarathonWindowShortDay[7];
     private readonly MarathonMonth _month = new() { Place = (62, 1274, 836, 96) };
-    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 1435, 800, 56) };
+    private readonly Label _words = new("") { Font = Fonts.Heading, Place = (80, 1424, 800, 56) };
     private readonly Label _timer = new("") { Font = Fonts.CaptionOnPicture, FontSize = 42, Place = (40, 14, 680, 72) };
-    private readonly Picture _wait = new(Pictures.HudCounter) { Place = (100, 1530, 760, 100) };
+    private readonly Picture _wait = new(Pictures.HudCounter);
     private readonly Button _collect;
     [Inject] private readonly IMarathonService _marathon = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -61,7 +61,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _wait,
             _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect)
             {
-                Place = (240, 1506, 480, 144), Pressed = () => Collect(isLeaving: false).Forget(),
+                Place = (240, 1486, 480, 136), Pressed = () => Collect(isLeaving: false).Forget(),
             },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
@@ -133,7 +133,10 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private void Invite()
     {
         bool hasPresent = _marathon.HasPresent;
-        (_collect.Enabled, _collect.Interactable, _wait.Enabled) = (hasPresent, true, !hasPresent);
+        (_collect.Enabled, _collect.Interactable) = (hasPresent, true);
+
+        // It stands where the button was, or makes room for it.
+        (_wait.Place, _wait.Scale) = ((100, hasPresent ? 1612 : 1540, 760, 100), hasPresent ? 0.78f : 1);
         _words.SetKey(hasPresent ? Texts.CalendarTapCollect : Texts.CalendarTapClose);
     }
 
