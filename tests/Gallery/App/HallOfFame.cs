@@ -23,7 +23,7 @@ public class HallOfFame : WindowScene
     {
         systems.Container.Bind<ProjectBuildSettings>().FromInstance(
             new ProjectBuildSettings(systems.Preferences, new BuildFile()) { IsForDevelopers = true });
-        systems.Container.Bind<ILeaderboardModel>().FromInstance(new LeaderboardModel
+        systems.Container.Bind<ITournamentModel>().FromInstance(new LeaderboardModel
         {
             Characters =
             [
@@ -33,8 +33,8 @@ public class HallOfFame : WindowScene
                     Icon = Cast.PictureOf(player.Name),
                     PointOfRaiting = player.Rating,
                     IsPlayer = player.Name == Self,
-                    Lists = new HashSet<TournamentState>(
-                        player.Name == Self ? [TournamentState.Global, TournamentState.Friends] : [TournamentState.Global]),
+                    IsGlobal = true,
+                    IsFriend = player.Name == Self,
                 }),
             ],
         });

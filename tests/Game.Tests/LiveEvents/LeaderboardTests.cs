@@ -13,7 +13,7 @@ public sealed class LeaderboardTests
         game.Click(game.WaitFor<RaitingValue>());
         game.Until(() => game.Container.Resolve<IWindowManager>().GetWindow(typeof(TournamentWindow)) is { IsActive: true });
 
-        var ranking = game.Container.Resolve<ILeaderboardModel>().Characters;
+        var ranking = game.Container.Resolve<ITournamentModel>().Characters;
         Assert.True(ranking.Count > 10);
         Assert.Equal(ranking.OrderByDescending(static player => player.PointOfRaiting), ranking);
         Assert.Single(ranking, static player => player.IsPlayer);
@@ -23,14 +23,13 @@ public sealed class LeaderboardTests
     [Fact]
     public void Far_down_only_those_are_shown_whose_place_is_known() => PlayedGame.Play(game =>
     {
-        HashSet<TournamentState> country = [TournamentState.Country];
-        var ranking = (LeaderboardModel)game.Container.Resolve<ILeaderboardModel>();
+        var ranking = (LeaderboardModel)game.Container.Resolve<ITournamentModel>();
         ranking.Characters =
         [
-            .. Enumerable.Range(0, 34).Select(_ => new TournamentCharacter { Lists = country }),
+            .. Enumerable.Range(0, 34).Select(_ => new TournamentCharacter { IsInOneCountry = true }),
             new TournamentCharacter
             {
-                Lists = country, CustomPositions = new Dictionary<TournamentState, int> { [TournamentState.Country] = 411 },
+                IsInOneCountry = true, HasCustomPosition = true, CustomPositions = new Dictionary<string, int> { ["country"] = 411 },
             },
         ];
 

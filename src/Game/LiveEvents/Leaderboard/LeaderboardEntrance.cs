@@ -8,7 +8,7 @@ namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
 /// <summary>Leads from a button to the ranking of all players.</summary>
 public sealed class LeaderboardEntrance(
-    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ILeaderboardController> leaderboard, GameLoop loop)
+    IWindowManager windowManager, Live<ISlotGameController> slotMachine, Live<ITournamentController> leaderboard, GameLoop loop)
 {
     /// <summary>A response that comes sooner needs no window that asks for patience.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);

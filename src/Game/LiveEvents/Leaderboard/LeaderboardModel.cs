@@ -11,7 +11,31 @@ public enum TournamentState
 }
 
 /// <summary>A player in the ranking.</summary>
-public sealed record TournamentCharacter
+public interface ITournamentCharacter
+{
+    string Name { get; }
+
+    PictureId? Icon { get; }
+
+    long PointOfRaiting { get; }
+
+    bool IsGlobal { get; }
+
+    bool IsFriend { get; }
+
+    bool IsInOneCountry { get; }
+
+    /// <summary>Whether the server names the player's places. Otherwise the game counts them.</summary>
+    bool HasCustomPosition { get; }
+
+    /// <summary>Places from 0, under "friends", "country" and "global".</summary>
+    IReadOnlyDictionary<string, int> CustomPositions { get; }
+
+    /// <summary>Whether this is the player who looks at the ranking.</summary>
+    bool IsPlayer { get; }
+}
+
+public sealed record TournamentCharacter : ITournamentCharacter
 {
     public string Name { get; init; } = "";
 
@@ -19,29 +43,32 @@ public sealed record TournamentCharacter
 
     public long PointOfRaiting { get; init; }
 
-    /// <summary>Whether this is the player who looks at the ranking.</summary>
+    public bool IsGlobal { get; init; }
+
+    public bool IsFriend { get; init; }
+
+    public bool IsInOneCountry { get; init; }
+
+    public bool HasCustomPosition { get; init; }
+
+    public IReadOnlyDictionary<string, int> CustomPositions { get; init; } = new Dictionary<string, int>();
+
     public bool IsPlayer { get; init; }
-
-    /// <summary>The lists in which the player stands.</summary>
-    public IReadOnlySet<TournamentState> Lists { get; init; } = new HashSet<TournamentState>();
-
-    /// <summary>The player's place in each list, counted from 0. Null if the game can count the places itself.</summary>
-    public IReadOnlyDictionary<TournamentState, int>? CustomPositions { get; init; }
 }
 
 /// <summary>The ranking of all players by their rating.</summary>
-public interface ILeaderboardModel
+public interface ITournamentModel
 {
     /// <summary>The best first.</summary>
-    IReadOnlyList<TournamentCharacter> Characters { get; }
+    IReadOnlyList<ITournamentCharacter> Characters { get; }
 
     /// <summary>The list that was looked at last.</summary>
     TournamentState State { get; set; }
 }
 
-public sealed class LeaderboardModel : ILeaderboardModel
+public sealed class LeaderboardModel : ITournamentModel
 {
-    public IReadOnlyList<TournamentCharacter> Characters { get; set; } = [];
+    public IReadOnlyList<ITournamentCharacter> Characters { get; set; } = [];
 
     public TournamentState State { get; set; } = TournamentState.Global;
 }

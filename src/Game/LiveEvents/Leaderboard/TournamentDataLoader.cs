@@ -10,8 +10,8 @@ internal sealed class TournamentDataLoader(Container container) : BaseDataLoader
     {
         LeaderboardModel model = new();
         container.Rebind(model);
-        container.Rebind<ILeaderboardModel>(model);
-        container.Rebind<ILeaderboardController>(container.Create<LeaderboardController>());
+        container.Rebind<ITournamentModel>(model);
+        container.Rebind<ITournamentController>(container.Create<TournamentController>());
         return Task.CompletedTask;
     }
 }

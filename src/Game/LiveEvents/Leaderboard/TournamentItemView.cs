@@ -31,7 +31,7 @@ public sealed class TournamentItemView : Node
 
     /// <param name="character">Who it is.</param>
     /// <param name="place">Counted from 0.</param>
-    public TournamentItemView(TournamentCharacter character, int place)
+    public TournamentItemView(ITournamentCharacter character, int place)
     {
         (Character, Rank) = (character, place);
         if (place < Pillars)
@@ -44,7 +44,7 @@ public sealed class TournamentItemView : Node
         }
     }
 
-    public TournamentCharacter Character { get; }
+    public ITournamentCharacter Character { get; }
 
     /// <summary>Counted from 0.</summary>
     public int Rank { get; }
@@ -102,9 +102,9 @@ public sealed class TournamentItemView : Node
             new Label(Character.Name.CutNameToSize(LongestName))
             {
                 Font = Character.IsPlayer ? Fonts.Counter : Fonts.Heading,
-                FontSize = 44,
+                FontSize = 58,
                 Align = TextAlign.Left,
-                Place = (262, 30, 272, 64),
+                Place = (262, 22, 300, 80),
             },
             new Picture(Pictures.IconTrophy) { Place = (572, 28, 68, 68) },
             new Label(Points)

@@ -29,7 +29,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     private readonly Column _rows = new() { Spacing = 10 };
     private readonly ScrollList _list;
     private readonly TournamentState? _first;
-    [Inject] private readonly ILeaderboardModel _model = null!;
+    [Inject] private readonly ITournamentModel _model = null!;
     [Inject] private readonly ProjectBuildSettings _buildSettings = null!;
     [Inject] private readonly Log _log = null!;
 
@@ -41,6 +41,10 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         _list = new ScrollList(_rows) { Place = (66, ListTop, 828, ListHeight) };
         Panel.Children = [_tabs, new Picture(Pictures.EventLedge) { Place = (54, 116 + TabHeight, 852, 30) }, _list];
     }
+
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 
     protected override void Created()
     {
@@ -62,6 +66,13 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         };
     }
 
+    private static bool IsIn(ITournamentCharacter character, TournamentState list) => list switch
+    {
+        TournamentState.Friends => character.IsFriend,
+        TournamentState.Country => character.IsInOneCountry,
+        _ => character.IsGlobal,
+    };
+
     private void AddTab(TournamentState list, TextKey caption) => _tabs.Add(new Button(TabStyle, caption)
     {
         Width = TabWidth, Height = TabHeight, Tag = list.ToString(), Pressed = () => Show(list),
@@ -77,11 +88,14 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
 
         TournamentItemView[] rows =
         [
-            .. _model.Characters.Where(character => character.Lists.Contains(list))
-                .Select((character, index) =>
-                    (character, Place: index < CountedPlaces ? index : character.CustomPositions?.GetValueOrDefault(list, index)))
-                .Where(static row => row.Place is not null)
-                .Select(static row => new TournamentItemView(row.character, row.Place!.Value)),
+            .. _model.Characters.Where(character => IsIn(character, list))
+                .Select(static (character, index) => (character, index))
+                .Where(static row => row.index < CountedPlaces || row.character.HasCustomPosition)
+                .Select(row => new TournamentItemView(
+                    row.character,
+                    row.index < CountedPlaces
+                        ? row.index
+                        : row.character.CustomPositions.GetValueOrDefault(list.ToString().ToLowerInvariant(), row.index))),
         ];
         var pillars = rows.Take(TournamentItemView.Pillars).Index()
             .OrderBy(static place => place.Index switch { 0 => 1, 1 => 0, _ => 2 });

@@ -9,15 +9,15 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.LiveEvents.Leaderboard;
 
 /// <summary>Keeps the ranking up to date.</summary>
-public interface ILeaderboardController
+public interface ITournamentController
 {
     /// <summary>Asks the server for the present ranking; without an answer the old one stays.</summary>
     Task Update();
 }
 
-public sealed class LeaderboardController(
+public sealed class TournamentController(
     LeaderboardModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces, GameLoop loop, Log log)
-    : ILeaderboardController
+    : ITournamentController
 {
     public async Task Update()
     {
@@ -45,29 +45,10 @@ public sealed class LeaderboardController(
         Icon = icon,
         PointOfRaiting = player.rating,
         IsPlayer = player.uid == restService.UserId.CurrentValue,
-        Lists = ListsOf(player).ToHashSet(),
-        CustomPositions = player.customPosition ? PositionsOf(player) : null,
+        IsGlobal = player.isGlobal,
+        IsFriend = player.isFriend,
+        IsInOneCountry = player.sameCountry,
+        HasCustomPosition = player.customPosition,
+        CustomPositions = player.position,
     };
-
-    private static IEnumerable<TournamentState> ListsOf(TournamentResponsePlayerInfo player)
-    {
-        if (player.isFriend)
-        {
-            yield return TournamentState.Friends;
-        }
-
-        if (player.sameCountry)
-        {
-            yield return TournamentState.Country;
-        }
-
-        if (player.isGlobal)
-        {
-            yield return TournamentState.Global;
-        }
-    }
-
-    private static Dictionary<TournamentState, int> PositionsOf(TournamentResponsePlayerInfo player) => player.position
-        .Where(static place => Enum.TryParse<TournamentState>(place.Key, ignoreCase: true, out _))
-        .ToDictionary(static place => Enum.Parse<TournamentState>(place.Key, ignoreCase: true), static place => place.Value);
 }
