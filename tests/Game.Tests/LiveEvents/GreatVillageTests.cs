@@ -16,6 +16,7 @@ public sealed class GreatVillageTests
     public void The_promise_is_told_once_and_kept_once_whatever_befalls_it() => PlayedGame.Play(
         game =>
         {
+            game.Change(static player => player.State.Village = VillageState.Empty(7));
             game.SeeAtLast<GreatVillageGameEventWindow>();
             Assert.DoesNotContain(nameof(GreatVillageGameEventWindow), game.StartAgainAndWatch());
 
@@ -37,7 +38,7 @@ public sealed class GreatVillageTests
             Assert.True(game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>(
                 $"rewards/{game.Rest.UserId.CurrentValue}"))!["GreatVillageReward"].IsIssued);
         },
-        newcomer: static player => player.State.Village = VillageState.Empty(7));
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
     public void A_promise_that_finds_the_player_busy_is_not_lost() => PlayedGame.Play(

@@ -34,7 +34,7 @@ public sealed class GreatVillageGameEventService : IDisposable
         IRESTService restService)
     {
         (_windows, _eventsService, _turns, _preferences, _restService) = (windows, eventsService, turns, preferences, restService);
-        _events = gameEvents.ActiveGameEvents.Follow(game => Promise(game, true), game => Promise(game, false));
+        _events = gameEvents.ActiveGameEvents.Follow(game => CheckGameEvent(game, true), game => CheckGameEvent(game, false));
     }
 
     /// <summary>Whether the next village will bring a present.</summary>
@@ -49,7 +49,14 @@ public sealed class GreatVillageGameEventService : IDisposable
     public void Init()
     {
         _mayTell = true;
-        TellOnce().Forget();
+        ShowEventWindow().Forget();
+    }
+
+    /// <summary>Called when the player sees the promise, also by a click on its icon. It doesn't open by itself any more.</summary>
+    public void NoteEventWindow()
+    {
+        _preferences.SetInt(_restService.KeyOfPlayer(ShownKey), 1);
+        _preferences.Save().Forget();
     }
 
     public void TurnOnReward(bool isDue = true) => ShowReward = isDue;
@@ -79,17 +86,17 @@ public sealed class GreatVillageGameEventService : IDisposable
         _isPromised.Dispose();
     }
 
-    private void Promise(IGameEvent game, bool isRunning)
+    private void CheckGameEvent(IGameEvent game, bool isRunning)
     {
         if (game.Id == EventId)
         {
             _isPromised.Value = isRunning;
-            TellOnce().Forget();
+            ShowEventWindow().Forget();
         }
     }
 
     // The window takes a turn: behind another one, or on the way to another scene, the player might never see it.
-    private async Task TellOnce()
+    private async Task ShowEventWindow()
     {
         if (!_mayTell || !IsNews)
         {
@@ -98,12 +105,11 @@ public sealed class GreatVillageGameEventService : IDisposable
 
         _mayTell = false;
         using var turn = await _turns.Take(Turn.News);
-        _mayTell = true;
         if (IsNews)
         {
-            _preferences.SetInt(_restService.KeyOfPlayer(ShownKey), 1);
-            _preferences.Save().Forget();
-            _windows.Show(new GreatVillageGameEventWindow(), isUnique: true);
+            await _windows.Show(new GreatVillageGameEventWindow(), isUnique: true).Closed();
         }
+
+        _mayTell = true;
     }
 }

@@ -8,10 +8,12 @@ public sealed class GreatVillageGameEventWindow() : GreatVillageWindow<GreatVill
     Texts.EventGreatVillageTitle, Texts.EventGreatVillageText, Texts.CommonOk, Pictures.WindowSign, canClose: true)
 {
     [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly GreatVillageGameEventService _greatVillage = null!;
 
     public override void Activate(bool immediately = false)
     {
         base.Activate(immediately);
+        _greatVillage.NoteEventWindow();
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartOfferGreatVillage);
     }
 

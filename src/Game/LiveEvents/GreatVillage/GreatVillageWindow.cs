@@ -35,6 +35,10 @@ public abstract class GreatVillageWindow<T> : HeaderWindow<T>
 
     protected Button Button { get; }
 
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
+
     protected override void Created()
     {
         base.Created();
