@@ -45,9 +45,10 @@ public class Bar : Node
         }
     }
 
+    /// <summary>Fills up to a value in some seconds. A lower value is there at once.</summary>
     public void Glide(float value, float seconds)
     {
         _motion?.Kill();
-        _motion = Motions.To(_value, value, seconds, now => Value = now).OwnedBy(this);
+        _motion = Motions.To(Math.Min(_value, value), value, seconds, now => Value = now).SetEase(Ease.CubicOut).OwnedBy(this);
     }
 }

@@ -22,16 +22,9 @@ internal sealed class EventsServiceDataLoader(
         eventRewardsListener.Initialize();
     }
 
-    private Task Start(IGameService service)
+    private static Task Start(IGameService service)
     {
-        if (service.IsReady)
-        {
-            return Task.CompletedTask;
-        }
-
-        TaskCompletionSource ready = new();
-        service.ReadyEvent += _ => ready.TrySetResult();
         service.Initialize();
-        return ready.Task;
+        return service.WhenReady();
     }
 }

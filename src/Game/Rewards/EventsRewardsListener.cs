@@ -106,7 +106,7 @@ public sealed class EventsRewardsListener(
     {
         var tournament = tournamentsManager.TournamentsSettings.FirstOrDefault(known => known.RewardIds.Contains(rewardId));
         string? game = tournament is null
-            ? gameEventsManager.Events.gameEvents.FirstOrDefault(known => known.Steps.Any(step => step.RewardId == rewardId))?.Id
+            ? gameEventsManager.GameEventsSettings.FirstOrDefault(known => known.Steps.Any(step => step.RewardId == rewardId))?.Id
             : tournament.GameEventId;
         if (game is null)
         {

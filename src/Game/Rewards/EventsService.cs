@@ -54,7 +54,6 @@ public sealed class EventsService(
     private readonly ReactiveProperty<int> _maxOffersVisible = new(0);
     private readonly LiveList<Reward> _rewards = new();
     private readonly LiveList<Offer> _offers = new();
-    private IReadOnlyList<IOfferSettings> _offersSettings = [];
     private bool _isFollowing;
     private IReadOnlyCollection<RewardRecord> _commonRewards = [];
     private IReadOnlyCollection<RewardRecord>? _ownRewards;
@@ -62,6 +61,8 @@ public sealed class EventsService(
     private IReadOnlyCollection<OfferRecordModel> _ownOffers = [];
 
     public IReadOnlyList<IRewardSettings> RewardsSettings { get; private set; } = [];
+
+    public IReadOnlyList<IOfferSettings> OffersSettings { get; private set; } = [];
 
     public ILiveList<Reward> Rewards => _rewards;
 
@@ -128,7 +129,7 @@ public sealed class EventsService(
 
     private void TakeOver(Offers offers)
     {
-        _offersSettings = offers.offers;
+        OffersSettings = offers.offers;
         _maxOffersVisible.Value = offers.maxOffersVisible;
         Refresh();
     }
@@ -180,7 +181,7 @@ public sealed class EventsService(
         DateTimeOffset now = clock.GetServerTime();
         // One that has been withdrawn is in the records still, but not in the settings.
         OfferRecordModel[] opened =
-            [.. _ownOffers.Concat(_commonOffers).Where(record => _offersSettings.Any(settings => settings.Id == record.OfferId))];
+            [.. _ownOffers.Concat(_commonOffers).Where(record => OffersSettings.Any(settings => settings.Id == record.OfferId))];
         foreach (var gone in _offers.Where(offer => !Array.Exists(opened, record => record.OfferId == offer.Id)).ToArray())
         {
             _offers.Remove(gone);
@@ -189,7 +190,7 @@ public sealed class EventsService(
 
         foreach (var record in opened.DistinctBy(static record => record.OfferId))
         {
-            var model = _offersSettings.First(settings => settings.Id == record.OfferId);
+            var model = OffersSettings.First(settings => settings.Id == record.OfferId);
             if (_offers.FirstOrDefault(offer => offer.Id == record.OfferId) is { } known)
             {
                 known.Update(model, record, now);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -40,8 +41,8 @@ public sealed class Offer : IDisposable
     /// <summary>What one gets for the price.</summary>
     public IReadOnlyDictionary<ResourceType, long> GetRewardResources() => RewardHelper.GetResources(Reward, null, _eventsService);
 
-    /// <summary>The store's product that the offer sells; null if there is none.</summary>
-    public string? GetStorePackId() => (Reward as PurchaseRewardModel)?.StorePackId;
+    /// <summary>Finds the store's product that the offer sells, if it names one.</summary>
+    public bool TryGetStorePackId([NotNullWhen(true)] out string? id) => (id = (Reward as PurchaseRewardModel)?.StorePackId) is not null;
 
     /// <summary>Takes over the offer's settings and its record. Both may change while the game runs.</summary>
     public void Update(IOfferSettings model, OfferRecordModel record, DateTimeOffset now)

@@ -30,10 +30,10 @@ public class Tournament : WindowScene
     protected virtual void Show() =>
         Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 190), Look, Rating(9, 190, "Guest4711")));
 
-    private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
+    private protected static Task<TournamentStanding> Rating(int place, long chips, string name)
     {
         string[] rewards = [.. SampleEvents.Read<TournamentsSettings>()["PowerTournament"].RewardIds];
-        return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(
+        TournamentRatingItemData[] rows =
         [
             .. new[] { ("Noor", 1848L), ("Tobias", 1512), ("Wilhelmina", 1301), ("Kaito", 955), ("Odette", 914) }
                 .Select((rival, i) => new TournamentRatingItemData(
@@ -48,7 +48,8 @@ public class Tournament : WindowScene
                     new(null, name, chips, Cast.PictureOf(name), [], IsSelf: true),
                 }
                 : [],
-        ]);
+        ];
+        return Task.FromResult(new TournamentStanding(rows, $"{place}", GoodsOf(rewards[place - 1])));
     }
 
     private protected static RewardItem[] GoodsOf(string reward) => RewardHelper.GetGoods(reward, Gifts.Shipped);
@@ -92,7 +93,7 @@ public sealed class TournamentHelp : Tournament
     protected override void Show()
     {
         base.Show();
-        Windows.Show(new PowerTournamentRulesWindow(Look, EventLineView.LinesOf(SampleEvents.Run(EventId, 190).Model)));
+        Windows.Show(new PowerTournamentRulesWindow(Look, EventWindowMainLineView.LinesOf(SampleEvents.Run(EventId, 190).Model)));
     }
 }
 
@@ -102,7 +103,7 @@ public sealed class TournamentPrize : Tournament
     public override double At => 7.2;
 
     protected override void Show() =>
-        Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), static () => new(39, 854)));
+        Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), origin: static () => new(39, 854)));
 }
 
 /// <summary>A tournament's icon stands above all others.</summary>
@@ -128,8 +129,8 @@ public sealed class TournamentChips : SlotTournament
     protected override void Show()
     {
         base.Show();
-        var icon = View.Find<TournamentIcon>()!;
-        var shown = icon.Game.Progress.CurrentValue;
+        var icon = View.Find<TournamentEventIconProgress>()!;
+        var shown = icon.GameEvent.Progress.CurrentValue;
         icon.Receive(View.Add(new ChipFlight()), shown, 40).Forget();
     }
 }

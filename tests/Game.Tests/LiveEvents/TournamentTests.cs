@@ -50,7 +50,7 @@ public sealed class TournamentTests
             game.Until(() => game.See<ChipFlight>()!.Find<Picture>() is not null, what: "chips fly although all marks are reached");
 
             // The rivals have only just begun as well, so the player leads.
-            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race)).Rows;
             Assert.Equal((1, false, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);
 
@@ -82,7 +82,7 @@ public sealed class TournamentTests
             game.SeeAtLast<PowerTournamentWindow>();
             game.Press<Button>("rules");
 
-            Assert.Equal(3, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventLineView>().Count());
+            Assert.Equal(3, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventWindowMainLineView>().Count());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
@@ -140,10 +140,11 @@ public sealed class TournamentTests
                 }
             });
 
-            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+            var standing = game.Await(game.Container.Create<TournamentRating>().Load(Race));
 
-            Assert.Equal(6, rows.Count);
-            Assert.Equal((null, true, 7L), (rows[^1].Place, rows[^1].IsSelf, rows[^1].Coins));
+            Assert.Equal(6, standing.Rows.Count);
+            Assert.Equal((null, true, 7L), (standing.Rows[^1].Place, standing.Rows[^1].IsSelf, standing.Rows[^1].Coins));
+            Assert.Equal("100+", standing.Place);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 

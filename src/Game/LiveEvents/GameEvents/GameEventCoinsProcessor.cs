@@ -24,6 +24,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private const float CoinsTime = 3;
 
     private static readonly TimeSpan LongestWaitForReward = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan LongestWaitForPlayer = TimeSpan.FromSeconds(10);
 
     private readonly ReactiveProperty<bool> _lockedByGetCoinsWindow = new(false);
     private readonly CompositeDisposable _disposables = [];
@@ -113,7 +114,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
                 }
                 else if (!_isDisposed && FindReward() is { } reward)
                 {
-                    await HandOver(reward);
+                    await await HandOver(reward);
                 }
             }
         }
@@ -139,6 +140,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         // The player may spin during the flight. The chips of that spin are shown when its reels have stopped.
         long collected = game.Progress.CurrentValue.CollectedChips;
+        var paid = Task.CompletedTask;
         for (bool isFirst = true; !_isDisposed && game.SeenChips < collected && FindBar(game) is { } place; isFirst = false)
         {
             var bar = GameEventProgress.At(game.Model, game.SeenChips);
@@ -163,7 +165,10 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             }
             else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
             {
-                await HandOver(reward, taken: () => ShowNext(game, bar));
+                // What is left over fills the next bar while the server still pays. The next prize waits for this one's chest.
+                await paid;
+                paid = await HandOver(reward);
+                ShowNext(game, bar);
             }
             else if (!_isDisposed)
             {
@@ -178,6 +183,8 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         {
             FindBar(game)?.Rest();
         }
+
+        await paid;
     }
 
     private void ShowNext(IGameEvent game, GameEventProgress before)
@@ -237,7 +244,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private GameEventModel? FindEvent(string rewardId)
     {
         string? tournament = FindTournament(rewardId)?.GameEventId;
-        return _events.Events.gameEvents.FirstOrDefault(game =>
+        return _events.GameEventsSettings.FirstOrDefault(game =>
             GameEventLook.Of(game.Id) is not null && (game.Id == tournament || game.Steps.Any(step => step.RewardId == rewardId)));
     }
 
@@ -251,25 +258,36 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private IEventBar? FindBar(IGameEvent? game) => game is null ? null
         : game == _current ? Bar
-        : view.FindAll<TournamentIcon>().FirstOrDefault(icon => icon.Game == game);
+        : view.FindAll<TournamentEventIconProgress>().FirstOrDefault(icon => icon.GameEvent == game);
 
-    private async Task HandOver(Reward reward, Action? taken = null)
+    /// <summary>Shows a prize; done when the player has taken it. The task inside is done when it is paid.</summary>
+    private async Task<Task> HandOver(Reward reward)
     {
-        if (CreateWindow(reward) is { } window)
-        {
-            await _windows.Show(window, isUnique: true).Closed();
-            LogPrizes(taken: reward);
-        }
-        else
+        if (CreateWindow(reward) is not { } window)
         {
             _log.Error("There is no resources in expected reward.");
+            return Pay(reward, Task.CompletedTask);
         }
 
-        if (!_isDisposed)
+        var taken = _windows.Show(window, isUnique: true).Closed();
+
+        // A player who looks elsewhere gets the prize all the same, but a chest would open over the window.
+        bool waits = reward.HasChest || FindTournament(reward.Id) is not null;
+        await (waits ? taken : Task.WhenAny(taken, Task.Delay(LongestWaitForPlayer, _loop.RealTime)));
+        var paid = Pay(reward, taken);
+        await taken;
+        LogPrizes(taken: reward);
+        if (!_isDisposed && reward.GetResources().ContainsKey(ResourceType.Coins))
         {
-            taken?.Invoke();
+            view.CoinsSystem.Play(CoinsTime);
         }
 
+        return paid;
+    }
+
+    // The balances rise when the player can see it.
+    private async Task Pay(Reward reward, Task taken)
+    {
         // If the machine's screen is gone, the reward stays unclaimed and comes again. One that has left the list was claimed elsewhere.
         if (_isDisposed || !_eventsService.Rewards.Contains(reward))
         {
@@ -282,27 +300,26 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             return;
         }
 
-        if (!_isDisposed && reward.GetResources().ContainsKey(ResourceType.Coins))
-        {
-            view.CoinsSystem.Play(CoinsTime);
-        }
-
+        await taken;
         await _payer.ApplyReward(reward);
     }
 
     private IWindow? CreateWindow(Reward reward)
     {
-        var game = FindEvent(reward.Id)!;
+        var model = FindEvent(reward.Id)!;
+        var bar = FindBar(_events.ActiveGameEvents.FirstOrDefault(game => game.Id == model.Id));
         RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
         return goods.Length == 0 ? null
             : FindTournament(reward.Id) is { } race
-                ? new PowerTournamentFullRewardWindow(race.RewardIds.ToList().IndexOf(reward.Id) + 1, goods, FindPrize(game))
-            : new GameEventRewardWindow(GameEventLook.Of(game.Id)!, goods[0], FindPrize(game));
+                ? new PowerTournamentFullRewardWindow(
+                    race.RewardIds.ToList().IndexOf(reward.Id) + 1,
+                    goods,
+                    isSplendid: bar is not TournamentEventIconProgress { Prize.Enabled: true },
+                    FindOrigin(bar))
+            : new GameEventRewardWindow(GameEventLook.Of(model.Id)!, goods[0], FindOrigin(bar));
     }
 
     // The prize grows out of the event's bar, if that still hangs there.
-    private Func<Vector2>? FindPrize(GameEventModel model) =>
-        FindBar(_events.ActiveGameEvents.FirstOrDefault(game => game.Id == model.Id))?.Prize is { IsOn: true } prize
-            ? () => prize.ToWindow(prize.Rectangle.Center)
-            : null;
+    private static Func<Vector2>? FindOrigin(IEventBar? bar) =>
+        bar?.RewardIcon is { IsOn: true } icon ? () => icon.ToWindow(icon.Rectangle.Center) : null;
 }

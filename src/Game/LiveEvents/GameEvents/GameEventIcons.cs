@@ -21,11 +21,17 @@ internal static class GameEventIcons
             if (GameEventLook.Of(game.Id) is { } look)
             {
                 icons[game] = game.IsTournament
-                    ? new TournamentIcon(game, look, container.Create<TournamentRating>())
+                    ? new LiveIcon(look.Icon, () => CreateTournamentWindow(game, look), game.EventTimesLeft)
+                    {
+                        Children = [new TournamentEventIconProgress(game, look)],
+                    }
                     : new LiveIcon(look.Icon, () => new GameEventWindow(game, look), game.EventTimesLeft) { Rank = Rank };
                 place.AddEvent(icons[game]);
             }
         }
+
+        PowerTournamentWindow CreateTournamentWindow(IGameEvent game, GameEventLook look) =>
+            new(game, look, container.Create<TournamentRating>().Load(game.Id));
 
         void Remove(IGameEvent game)
         {

@@ -30,7 +30,8 @@ public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
     private const float SumHeight = 230;
     private const float WidestSum = 940;
 
-    private static readonly FontStyle Words = new() { Size = 66, BottomColor = new Color(0xFF, 0xE9, 0xB0) };
+    // In the colours of the number above it, so that both are read as one.
+    private static readonly FontStyle Words = new() { Size = 100, Color = new(0xFF, 0xE2, 0x5C), BottomColor = new(0xFF, 0xA8, 0x1E) };
 
     private readonly GameEventLook _look;
     private readonly RewardItem _reward;
@@ -40,7 +41,7 @@ public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
     private readonly Node _prize;
     private readonly GlyphNumber _sum = new(SumHeight) { Y = -315, Alpha = 0 };
     private readonly Node _caption;
-    private readonly Label _name = new("") { Font = Words, Place = (70, 1432, 940, 88), Alpha = 0 };
+    private readonly Label _name = new("") { Font = Words, Place = (70, 1384, 940, 124), Alpha = 0 };
     private readonly Label _text = new(Texts.EventRewardText)
     {
         Font = Fonts.SmallButton with { Color = new Color(0xFF, 0xE9, 0xD0) }, Place = (110, 1540, 860, 60), Alpha = 0,
@@ -82,6 +83,8 @@ public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
     }
 
     public override string WindowId => _look.RewardWindowId;
+
+    protected override bool HasChest => _reward.ChestId is not null;
 
     protected override void Created()
     {

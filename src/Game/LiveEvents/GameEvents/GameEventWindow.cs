@@ -25,12 +25,12 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private readonly EventProgressView _progress;
 
     public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
-        : this(gameEvent, look, OnlyAttacksCount(gameEvent.Model) ? [] : EventLineView.LinesOf(gameEvent.Model))
+        : this(gameEvent, look, OnlyAttacksCount(gameEvent.Model) ? [] : EventWindowMainLineView.LinesOf(gameEvent.Model))
     {
     }
 
-    private GameEventWindow(IGameEvent gameEvent, GameEventLook look, EventLine[] lines)
-        : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * EventLineView.Step), Pictures.WindowBoard)
+    private GameEventWindow(IGameEvent gameEvent, GameEventLook look, LineType[] lines)
+        : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Pictures.WindowBoard)
     {
         (_gameEvent, _look) = (gameEvent, look);
         Panel.Children =
@@ -39,11 +39,11 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
             _time,
             _toGo,
             _progress = new EventProgressView(look.Chip) { Place = (0, 288, PanelWidth, 144) },
-            .. EventLineView.Stack(lines, look.Chip, LinesTop),
+            .. EventWindowMainLineView.Stack(lines, look.Chip, LinesTop),
         ];
 
         // With fewer lines than usual it still stands in the middle of the screen, and its light with it.
-        float lower = Math.Max(0, UsualLines - lines.Length) * EventLineView.Step / 2;
+        float lower = Math.Max(0, UsualLines - lines.Length) * EventWindowMainLineView.Step / 2;
         (Panel.Y, Backdrop.Y) = (Panel.Y - lower, Backdrop.Y - lower);
     }
 
@@ -52,6 +52,10 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     /// <summary>Whether only attacks bring chips. Then the window says how many are missing, and needs no list of what counts.</summary>
     private static bool OnlyAttacksCount(GameEventModel model) =>
         model is { ChipsForAttack: > 0, ChipsForRaid: 0, ChipsForPerfectRaid: 0, ChipsForHit3Symbols: 0, ChipsForConquerCity: 0 };
+
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 
     protected override void Created()
     {

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
@@ -19,8 +20,11 @@ public interface IGameEventsManager : IGameService
     /// <summary>With each spin, the id of the event whose chips the reels show; empty if there is none.</summary>
     Observable<string> PrimaryGameEventStream { get; }
 
-    /// <summary>All events that there are, running or not.</summary>
+    /// <summary>All events that there are, running or not, with the offers and rewards that end them.</summary>
     Events Events { get; }
+
+    /// <summary>All events in which chips are collected, running or not.</summary>
+    IReadOnlyList<GameEventModel> GameEventsSettings => Events.gameEvents;
 
     void SetNextPrimaryGameEventStream(string primaryGameEvent);
 }
@@ -33,13 +37,20 @@ public sealed class GameEventsManager(
     IEventsService eventsService,
     ITournamentsManager tournamentsManager,
     ISyncDataManager clock,
+    GameLoop loop,
     Log log) : LiveEventsService, IGameEventsManager, IDisposable
 {
+    private static readonly TimeSpan StartCheckTime = TimeSpan.FromSeconds(0.3);
+
     private readonly LiveList<IGameEvent> _activeGameEvents = new();
     private readonly Subject<string> _primaryGameEventStream = new();
     private readonly CompositeDisposable _disposables = [];
     private readonly SerialDisposable _recordsListener = new();
+    private readonly SerialDisposable _startCheck = new();
     private GameEventRecord[] _records = [];
+
+    // Those that haven't begun yet.
+    private GameEventRecord[] _delayed = [];
 
     public ILiveList<IGameEvent> ActiveGameEvents => _activeGameEvents;
 
@@ -54,6 +65,7 @@ public sealed class GameEventsManager(
         _disposables.Dispose();
         _recordsListener.Dispose();
         TakeOver([]);
+        _startCheck.Dispose();
         _activeGameEvents.Dispose();
         _primaryGameEventStream.Dispose();
     }
@@ -62,6 +74,8 @@ public sealed class GameEventsManager(
     {
         (await Follow<Events>(settings, TakeOver, log, "Failed to get Events Rewards settings.")).AddTo(_disposables);
         eventsService.TimeSync.Subscribe(_ => Refresh()).AddTo(_disposables);
+        tournamentsManager.ActiveTournaments.Follow(
+            tournament => tournament.EstimatedFinishTime.Subscribe(_ => Refresh()).AddTo(_disposables)).AddTo(_disposables);
         restService.UserId.DistinctUntilChanged().Subscribe(FollowPlayer).AddTo(_disposables);
     }
 
@@ -102,6 +116,11 @@ public sealed class GameEventsManager(
             bool isTournament = tournamentsManager.TournamentsSettings.Any(tournament => tournament.GameEventId == record.EventId);
             if (model is null || (!isTournament && !record.IsInTime(model, now)))
             {
+                if (model is not null && now >= record.Start && _delayed.Any(delayed => delayed.EventId == record.EventId))
+                {
+                    log.Error("Trying to set finished Game Event.");
+                }
+
                 continue;
             }
 
@@ -120,6 +139,16 @@ public sealed class GameEventsManager(
         }
 
         over.ForEach(End);
+        AwaitStart(now);
+    }
+
+    // An event begins in time, not with the next second.
+    private void AwaitStart(DateTimeOffset now)
+    {
+        _delayed = [.. _records.Where(record => record.Start > now)];
+        _startCheck.Disposable = _delayed.Length == 0
+            ? null
+            : Observable.Timer(StartCheckTime, loop.RealTime).Subscribe(_ => Refresh());
     }
 
     private DateTimeOffset EndOf(GameEventRecord record, GameEventModel model) =>

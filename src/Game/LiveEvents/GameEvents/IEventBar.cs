@@ -5,8 +5,8 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// <summary>What an event's chips fly into: the bar on the machine, or a tournament's icon.</summary>
 public interface IEventBar
 {
-    /// <summary>What the full bar pays.</summary>
-    Node Prize { get; }
+    /// <summary>What the full bar pays. A prize that is won grows out of it.</summary>
+    Node RewardIcon { get; }
 
     /// <summary>Shows how far the player is, and the next prize.</summary>
     void Show(GameEventProgress progress);

@@ -16,10 +16,10 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
 {
     private const float SlideWay = 116;
     private const float SlideTime = 0.3f;
-    private const float GlideTime = 0.12f;
+    private const float GlideTime = 0.5f;
     private const float HopTime = 0.2f;
     private const float PopTime = 0.65f;
-    private const float TimeToSee = 0.25f;
+    private const float TimeToSee = 0.1f;
     private const float CountTimePerChip = 0.1f;
     private const float LongestCountTime = 0.5f;
     private const int Flying = 5;
@@ -36,7 +36,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _slide;
-    private RewardItem? _promised;
+    private GameEventStep? _shown;
 
     public ViewControllerEventProgress()
     {
@@ -51,8 +51,8 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
                     _bar,
                     _chips,
                     _ring,
-                    Chip,
-                    Prize,
+                    TargetIcon,
+                    RewardIcon,
                     _won,
                     _amount,
                 ],
@@ -73,12 +73,12 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     };
 
     /// <summary>What is collected. New ones land here.</summary>
-    public Picture Chip { get; } = new(Pictures.SymbolBonus) { Place = (156, 8, 104, 104) };
+    public Picture TargetIcon { get; } = new(Pictures.SymbolBonus) { Place = (156, 8, 104, 104) };
 
-    /// <inheritdoc cref="IEventBar.Prize"/>
-    public Picture Prize { get; } = new(Pictures.IconCoin) { Place = (744, 8, 104, 104) };
+    /// <inheritdoc cref="IEventBar.RewardIcon"/>
+    public Picture RewardIcon { get; } = new(Pictures.IconCoin) { Place = (744, 8, 104, 104) };
 
-    Node IEventBar.Prize => Prize;
+    Node IEventBar.RewardIcon => RewardIcon;
 
     /// <summary>Hangs the bar out for an event, or takes it in.</summary>
     public void Hang(GameEventLook? look)
@@ -91,7 +91,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
             return;
         }
 
-        Chip.Id = look.Chip;
+        TargetIcon.Id = look.Chip;
         if (!Enabled)
         {
             (_body.Y, Enabled) = (SlideWay, true);
@@ -105,13 +105,13 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     {
         Write(progress);
         var prize = RewardHelper.GetFirst(progress.NextStep?.RewardId, _eventsService);
-        (Prize.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
-        if (prize is { } item && item != _promised)
+        (RewardIcon.Enabled, _amount.Enabled, _won.Enabled) = (prize is not null, prize is not null, progress.IsComplete);
+        if (prize is { } item && progress.NextStep != _shown)
         {
-            _promised = item;
-            Prize.Id = RewardItemView.PictureOf(item.Type);
-            _log.Info($"[GameEventCoinsProcessor]: setting up reward icon to {Prize.Id}");
-            Prize.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+            _shown = progress.NextStep;
+            RewardIcon.Id = RewardItemView.PictureOf(item.Type);
+            _log.Info($"[GameEventCoinsProcessor]: setting up reward icon to {RewardIcon.Id}");
+            RewardIcon.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
             _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
         }
     }
@@ -121,7 +121,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     {
         await flight.Burst();
         await flight.Fly(
-            new(Chip.Id, Flying, FlyingApart, FlyingSize, LandedSize), Chip, share => Fill(progress.Plus(gain * share)));
+            new(TargetIcon.Id, Flying, FlyingApart, FlyingSize, LandedSize), TargetIcon, share => Fill(progress.Plus(gain * share)));
         await Motions.Sequence().Wait(TimeToSee).OwnedBy(this);
     }
 
@@ -133,15 +133,18 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
             .Wait(TimeToSee)
             .OwnedBy(this);
 
-    private void Write(GameEventProgress progress) => (_bar.Value, _chips.Text) = (progress.Share, progress.ToString());
-
-    private void Fill(GameEventProgress progress)
+    private void Write(GameEventProgress progress)
     {
         _chips.Text = progress.ToString();
         _bar.Glide(progress.Share, GlideTime);
+    }
+
+    private void Fill(GameEventProgress progress)
+    {
+        Write(progress);
         _ring.ScaleTo(1.2f, HopTime, from: 0.6f).OwnedBy(this);
         _ring.FadeTo(0, HopTime, from: 1).OwnedBy(this);
-        Motions.To(0, 1, HopTime, share => Prize.Scale = 1 + (0.16f * MathF.Sin(share * MathF.PI))).OwnedBy(this);
+        Motions.To(0, 1, HopTime, share => RewardIcon.Scale = 1 + (0.16f * MathF.Sin(share * MathF.PI))).OwnedBy(this);
     }
 
     private Tween Slide(float height, Ease ease) => Motions.To(_body.Y, height, SlideTime, y => _body.Y = y).SetEase(ease).OwnedBy(this);

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
@@ -15,8 +16,10 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
 
     /// <param name="look">The event's look, with the picture of its chips.</param>
     /// <param name="lines">What brings chips. None where the window behind this one shows it already.</param>
-    public PowerTournamentRulesWindow(GameEventLook look, params EventLine[] lines)
-        : base(PanelWithoutLines + (lines.Length * EventLineView.Step), Texts.TournamentRulesTitle, panel: Pictures.WindowLetter) =>
+    public PowerTournamentRulesWindow(GameEventLook look, params LineType[] lines)
+        : base(PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Texts.TournamentRulesTitle, panel: Pictures.WindowLetter)
+    {
+        Dim.Color = Color.Black * 0.75f;
         Panel.Children =
         [
             Field(65, Pictures.SymbolAttack, 170),
@@ -25,8 +28,9 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
             new Picture(Pictures.IconArrow) { Place = (603, 258, 64, 64) },
             Field(685, Pictures.EventPrize, 230),
             new Label(Texts.TournamentRulesText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (70, 430, 820, 220) },
-            .. EventLineView.Stack(lines, look.Chip, LinesTop),
+            .. EventWindowMainLineView.Stack(lines, look.Chip, LinesTop),
         ];
+    }
 
     private static Picture Field(float x, PictureId picture, float size) => new(Pictures.WindowInset)
     {

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
@@ -24,12 +25,12 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
     [Inject] private readonly IAudioManager _audio = null!;
 
     public PowerTournamentStartWindow(IGameEvent game, GameEventLook look)
-        : this(game, look, EventLineView.LinesOf(game.Model))
+        : this(game, look, EventWindowMainLineView.LinesOf(game.Model))
     {
     }
 
-    private PowerTournamentStartWindow(IGameEvent game, GameEventLook look, EventLine[] lines)
-        : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * EventLineView.Step), Pictures.WindowBoard)
+    private PowerTournamentStartWindow(IGameEvent game, GameEventLook look, LineType[] lines)
+        : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Pictures.WindowBoard)
     {
         _game = game;
         var progress = game.Progress.CurrentValue;
@@ -48,13 +49,19 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
             },
             new Picture(look.Chip) { Place = (48, 284, 128, 128) },
             new Picture(Pictures.EventPrize) { Place = (758, 240, 176, 176) },
-            .. EventLineView.Stack(lines, look.Chip, LinesTop),
+            .. EventWindowMainLineView.Stack(lines, look.Chip, LinesTop),
             new Button(Buttons.Blue.Small(), Texts.TournamentRules)
             {
-                Place = (290, LinesTop + (lines.Length * EventLineView.Step) + 10, 380, 112), Pressed = () => ShowRules(look),
+                Place = (290, LinesTop + (lines.Length * EventWindowMainLineView.Step) + 10, 380, 112), Pressed = () => ShowRules(look),
             },
         ];
     }
+
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (1, 0, Ease.Linear);
+
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 
     protected override void Created()
     {

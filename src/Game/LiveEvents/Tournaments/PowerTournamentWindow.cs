@@ -8,6 +8,8 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Rewards;
+using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 using R3;
 
@@ -24,17 +26,17 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private const float OwnRowGap = 18;
     private const float TimeToRead = 2.5f;
 
-    private static readonly Color Pale = new(0xFF, 0xF3, 0xC9);
+    private static readonly FontStyle Words = Fonts.Heading with { Size = 42, Color = new Color(0xFF, 0xF3, 0xC9) };
 
     private readonly IGameEvent _game;
-    private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
+    private readonly Task<TournamentStanding> _rating;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (84, 12, 196, 60) };
-    private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = Pale }, FontSize = 42 };
+    private readonly Label _toGo = new("") { Font = Words };
     private readonly EventProgressView _progress;
     [Inject] private readonly IWindowManager _windows = null!;
     private Motion? _end;
 
-    public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
+    public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<TournamentStanding> rating)
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
     {
         (_game, _rating) = (game, rating);
@@ -51,10 +53,14 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
             {
                 Tag = "rules",
                 Place = (-32, -408, 124, 124),
-                Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look, EventLineView.LinesOf(game.Model))),
+                Pressed = () => _windows.Show(new PowerTournamentRulesWindow(look, EventWindowMainLineView.LinesOf(game.Model))),
             },
         ];
     }
+
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 
     protected override void Created()
     {
@@ -96,12 +102,28 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         _progress.Show(progress);
     }
 
+    private static IEnumerable<Node> GoodsOf(RewardItem item) =>
+    [
+        new Picture(RewardItemView.PictureOf(item.Type)) { Size = new Vector2(56) },
+        new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = Words },
+    ];
+
     private async Task ShowRating()
     {
-        var rows = await _rating;
+        var (rows, place, reward) = await _rating;
         if (!Exists)
         {
             return;
+        }
+
+        // The rows have no room for places beyond the third.
+        if (place.Length > 0)
+        {
+            Panel.Add(new Row
+            {
+                Spacing = 14, Place = (0, 212, PanelWidth, 60),
+                Children = [new Label(Texts.TournamentPlaceLabel, place) { Font = Words }, .. reward.SelectMany(GoodsOf)],
+            });
         }
 
         float top = RowsTop;

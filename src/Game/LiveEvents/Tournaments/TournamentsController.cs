@@ -74,9 +74,10 @@ public sealed class TournamentsController : IDisposable
         using var turn = await _turns.Take(Turn.News, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame);
         if (!_isDisposed && _tournaments.ActiveTournaments.Contains(tournament) && _events.ActiveGameEvents.Contains(game))
         {
-            _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
+            var window = _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
             _preferences.SetInt(key, 1);
             _preferences.Save().Forget();
+            await window.Closed();
         }
     }
 }

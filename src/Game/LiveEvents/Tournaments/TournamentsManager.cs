@@ -85,12 +85,14 @@ public sealed class TournamentsManager(
         var now = clock.GetServerTime();
         if (record.EstimatedFinishTime <= now)
         {
-            Estimate(tournament, now).Forget();
+            RecalcFinishTime(tournament, now).Forget();
         }
     }
 
-    private async Task Estimate(Tournament tournament, DateTimeOffset now)
+    // During a start, the tournaments are known before the events.
+    private async Task RecalcFinishTime(Tournament tournament, DateTimeOffset now)
     {
+        await events.Value.WhenReady();
         var triggers = await settings.GetSettingsAsync<Triggers>();
         if (TournamentClock.FindEnd(tournament.Model.GameEventId, events.Value.Events, triggers, now) is { } end)
         {

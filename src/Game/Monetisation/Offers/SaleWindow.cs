@@ -54,7 +54,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     public SaleWindow(Offer offer, OfferLook look)
         : base(look.Theme, look.Name, height: 980, panel: Pictures.WindowStall, heading: Pictures.WindowAwning, isWide: true)
     {
-        (_offer, _look, _productId) = (offer, look, offer.GetStorePackId() ?? look.Pack);
+        (_offer, _look, _productId) = (offer, look, offer.TryGetStorePackId(out string? pack) ? pack : look.Pack);
         Panel.Children =
         [
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84), Children = [_timerText] },

@@ -8,20 +8,20 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>Deeds of one kind that bring chips, and how many each brings. Without a picture of its own, its row shows the chip.</summary>
-public sealed record EventLine(PictureId? Picture, params (long Chips, TextKey Name)[] Deeds)
+public sealed record LineType(PictureId? Picture, params (long Chips, TextKey Name)[] Deeds)
 {
     public (long Chips, TextKey Name)[] Paid { get; } = [.. Deeds.Where(static deed => deed.Chips > 0)];
 }
 
-/// <summary>A row that shows an <see cref="EventLine"/>.</summary>
-public sealed class EventLineView : Node
+/// <summary>A row that shows an <see cref="LineType"/>.</summary>
+public sealed class EventWindowMainLineView : Node
 {
     /// <summary>From one row down to the next.</summary>
     public const float Step = 132;
 
     private const float Inside = 106;
 
-    public EventLineView(EventLine line, PictureId chip)
+    public EventWindowMainLineView(LineType line, PictureId chip)
     {
         float height = Inside / line.Paid.Length;
         Children =
@@ -33,9 +33,9 @@ public sealed class EventLineView : Node
     }
 
     /// <summary>All that brings chips in an event. A conquered city brings some as well, as a surprise.</summary>
-    public static EventLine[] LinesOf(GameEventModel model) =>
+    public static LineType[] LinesOf(GameEventModel model) =>
     [
-        .. new EventLine[]
+        .. new LineType[]
         {
             new(
                 Pictures.SymbolAttack,
@@ -50,8 +50,8 @@ public sealed class EventLineView : Node
     ];
 
     /// <summary>The rows of a window, one below the other.</summary>
-    public static IEnumerable<EventLineView> Stack(EventLine[] lines, PictureId chip, float top) =>
-        lines.Select((line, i) => new EventLineView(line, chip) { Place = (66, top + (i * Step), 828, 122) });
+    public static IEnumerable<EventWindowMainLineView> Stack(LineType[] lines, PictureId chip, float top) =>
+        lines.Select((line, i) => new EventWindowMainLineView(line, chip) { Place = (66, top + (i * Step), 828, 122) });
 
     private static IEnumerable<Node> DeedOf((long Chips, TextKey Name) deed, PictureId chip, float top, float height)
     {

@@ -8,14 +8,15 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
 /// <summary>
-/// A tournament's icon. While chips fly into it at the machine, a strip lies over the time left and shows how far the next prize is.
+/// The strip on a tournament's icon. While chips fly into the icon at the machine, it lies over the time left and shows how far the next
+/// prize is.
 /// </summary>
-public sealed class TournamentIcon : LiveIcon, IEventBar
+public sealed class TournamentEventIconProgress : Node, IEventBar
 {
     private const int MostChips = 9;
     private const float ChipsApart = 0.13f;
-    private const float ChipSize = 1.25f * Side;
-    private const float LandedSize = 0.5f * Side;
+    private const float ChipSize = 1.25f * LiveIcon.Side;
+    private const float LandedSize = 0.5f * LiveIcon.Side;
     private const float GlideTime = 0.6f;
     private const float TimeToSee = 0.2f;
     private const float HopTime = 0.25f;
@@ -29,37 +30,39 @@ public sealed class TournamentIcon : LiveIcon, IEventBar
 
     private readonly GameEventLook _look;
     private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 0.6f, inset: 17) { Place = (0, 22, 184, 48) };
-    private readonly Picture _next = new(Pictures.EventStepNext) { Enabled = false };
-    private readonly Picture _main = new(Pictures.EventStepMain) { Place = (152, 0, PinWidth, 42) };
     private readonly Node _strip;
     private Motion? _fold;
-    private Motion? _glide;
     private long _boundary;
 
-    public TournamentIcon(IGameEvent game, GameEventLook look, TournamentRating rating)
-        : base(look.Icon, () => new PowerTournamentWindow(game, look, rating.Load(game.Id)), game.EventTimesLeft)
+    public TournamentEventIconProgress(IGameEvent game, GameEventLook look)
     {
-        (Game, _look) = (game, look);
-        Children = [_strip = new Node { Place = (-26, 88, 184, 70), Enabled = false, Children = [_bar, _next, _main] }];
+        (GameEvent, _look, Anchor) = (game, look, Anchor.Stretch);
+        Children = [_strip = new Node { Place = (-26, 88, 184, 70), Enabled = false, Children = [_bar, Prize, MainPrize] }];
         Show(GameEventProgress.At(game.Model, game.SeenChips));
     }
 
-    public IGameEvent Game { get; }
+    public IGameEvent GameEvent { get; }
 
-    public Node Prize => _strip.Enabled ? _main : this;
+    /// <summary>The mark for the next prize, if there are several on the way to the end of the bar.</summary>
+    public Picture Prize { get; } = new(Pictures.EventStepNext) { Enabled = false };
+
+    /// <summary>The mark at the end of the bar.</summary>
+    public Picture MainPrize { get; } = new(Pictures.EventStepMain) { Place = (152, 0, PinWidth, 42) };
+
+    Node IEventBar.RewardIcon => !_strip.Enabled ? this : Prize.Enabled ? Prize : MainPrize;
 
     public void Show(GameEventProgress progress)
     {
-        _bar.Value = progress.Share;
+        _bar.Glide(progress.Share, GlideTime);
         long boundary = progress.CurrentSteps.TakeWhile(step => step != progress.NextStep).Sum(static step => step.Condition)
             + (progress.NextStep?.Condition ?? 0);
-        _next.Enabled = boundary < progress.Total;
-        if (_next.Enabled && boundary != _boundary)
+        Prize.Enabled = boundary < progress.Total;
+        if (Prize.Enabled && boundary != _boundary)
         {
-            _next.Place = (8 + (StripWidth * boundary / progress.Total) - (PinWidth / 2), 0, PinWidth, 42);
+            Prize.Place = (8 + (StripWidth * boundary / progress.Total) - (PinWidth / 2), 0, PinWidth, 42);
             if (_boundary > 0)
             {
-                _next.ScaleTo(1, PinTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+                Prize.ScaleTo(1, PinTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
             }
         }
 
@@ -72,16 +75,16 @@ public sealed class TournamentIcon : LiveIcon, IEventBar
         int count = (int)Math.Min(gain, MostChips);
         await flight.Fly(new(_look.Icon, count, ChipsApart, ChipSize, LandedSize), this, share =>
         {
-            Glide(progress.Plus(gain * share));
-            Motions.To(0, 1, HopTime, hop => Scale = 1 + (0.12f * MathF.Sin(hop * MathF.PI))).OwnedBy(this);
+            _bar.Glide(progress.Plus(gain * share).Share, GlideTime);
+            Motions.To(0, 1, HopTime, hop => Parent!.Scale = 1 + (0.12f * MathF.Sin(hop * MathF.PI))).OwnedBy(this);
         });
-        await TimeToFill();
+        await Motions.Sequence().Wait(TimeToSee).OwnedBy(this);
     }
 
-    public Task CountUp(GameEventProgress progress, long gain)
+    public async Task CountUp(GameEventProgress progress, long gain)
     {
-        Glide(progress.Plus(gain));
-        return TimeToFill();
+        _bar.Glide(progress.Plus(gain).Share, GlideTime);
+        await Motions.Sequence().Wait(GlideTime + TimeToSee).OwnedBy(this);
     }
 
     public void Rest()
@@ -111,12 +114,4 @@ public sealed class TournamentIcon : LiveIcon, IEventBar
     }
 
     private void Stretch(float width) => _strip.Stretching = new Vector2(width, 1);
-
-    private void Glide(GameEventProgress progress)
-    {
-        _glide?.Kill();
-        _glide = Motions.To(_bar.Value, progress.Share, GlideTime, share => _bar.Value = share).SetEase(Ease.CubicOut).OwnedBy(this);
-    }
-
-    private async Task TimeToFill() => await Motions.Sequence().Wait(GlideTime + TimeToSee).OwnedBy(this);
 }
