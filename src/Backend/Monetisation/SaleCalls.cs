@@ -67,7 +67,7 @@ internal static class SaleCalls
         },
     };
 
-    private static SalesBuyResponse TakeGift(Player player)
+    private static BuyResponse TakeGift(Player player)
     {
         var gifts = player.State.Gifts;
         if (player.Call.Text("sale") != NoCityGift || gifts.SiegesWithoutCity == 0)

@@ -63,10 +63,10 @@ public enum SaleItemType
 }
 
 /// <summary>Books a sale.</summary>
-public sealed class SalesBuyRequest(string saleId) : Request<SalesBuyResponse>($"guest/sales/purchase/{saleId}");
+public sealed class BuyRequest(string saleId) : Request<BuyResponse>($"guest/sales/purchase/{saleId}");
 
 /// <summary>Whether the sale was booked.</summary>
-public sealed record SalesBuyResponse : IResponse
+public sealed record BuyResponse : IResponse
 {
     public bool successful { get; init; }
 }

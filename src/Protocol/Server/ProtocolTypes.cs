@@ -98,7 +98,7 @@ namespace HoardQuest.Protocol.Server;
 [JsonSerializable(typeof(PurchaseResponse))]
 [JsonSerializable(typeof(StorePricesResponse))]
 [JsonSerializable(typeof(RewardForAdsResponse))]
-[JsonSerializable(typeof(SalesBuyResponse))]
+[JsonSerializable(typeof(BuyResponse))]
 [JsonSerializable(typeof(SalesDataResponse))]
 [JsonSerializable(typeof(VillageNotEnoughCoinsSaleResponse))]
 [JsonSerializable(typeof(CardsGiveResponse))]

@@ -154,11 +154,11 @@ public sealed class StartTests
         var player = await server.Join();
         var gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
         Assert.Equal((SaleItemType.Energy, 10), (gift.items[0].type, (int)gift.items[0].value!));
-        Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
+        Assert.False((await player.Ask<BuyResponse>(new BuyRequest(gift.id)))!.successful);
         await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);
 
-        Assert.True((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
-        Assert.False((await player.Ask<SalesBuyResponse>(new SalesBuyRequest(gift.id)))!.successful);
+        Assert.True((await player.Ask<BuyResponse>(new BuyRequest(gift.id)))!.successful);
+        Assert.False((await player.Ask<BuyResponse>(new BuyRequest(gift.id)))!.successful);
 
         Assert.Equal(60, (await player.Balances()).energy);
         await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);

@@ -72,7 +72,7 @@ public sealed class SalesController(
 
     private async Task<bool> Confirm(SaleData sale)
     {
-        SalesBuyRequest request = new(sale.Id);
+        BuyRequest request = new(sale.Id);
         for (int tries = 0; tries < MostTries; tries++)
         {
             if (await restService.Get(request) is { successful: true })

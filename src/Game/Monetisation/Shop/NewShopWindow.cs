@@ -29,13 +29,13 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
     private const long LongestPrice = 1_000;
     private const string Placement = "store";
 
-    private static readonly (string Id, TextKey Text)[] Chests =
-        [("chest_1", Texts.ShopChest1Label), ("chest_2", Texts.ShopChest2Label), ("chest_3", Texts.ShopChest3Label)];
+    private static readonly ZChestProduct[] ChestProducts =
+        [new("chest_1", Texts.ShopChest1Label), new("chest_2", Texts.ShopChest2Label), new("chest_3", Texts.ShopChest3Label)];
 
     private readonly Column _shelves = new() { Width = Stage.Width };
     private readonly ScrollList _list;
     private readonly ShopPlate _plate;
-    private readonly Dictionary<TypeProduct, ShopShelf> _groups = [];
+    private readonly Dictionary<TypeProduct, NewShopGroupView> _groups = [];
     private readonly TypeProduct _first;
     [Inject] private readonly IIAPModel _iapModel = null!;
     [Inject] private readonly IIAPController _iapController = null!;
@@ -128,7 +128,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
                 TypeProduct.Chest,
                 Pictures.ShopShelfChests,
                 Texts.ShopChestsLabel,
-                [.. Chests.Select(chest => CreateChest(chest.Id, chest.Text)).OfType<ShopArticle>()]);
+                [.. ChestProducts.Select(CreateChest).OfType<ShopItemProductView>()]);
         }
 
         // Room below the last row.
@@ -144,23 +144,23 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
         ProductInfo[] products =
             [.. (_configs.GetConfig<PurchasesConfig>()?.Products ?? []).Where(product => GroupOf(product.ProductId) == group)];
         var best = group == TypeProduct.Gold ? products.LastOrDefault() : null;
-        Put(group, sign, name, [.. products.Select(product => CreateArticle(product, isBest: product == best)).OfType<ShopArticle>()]);
+        Put(group, sign, name, [.. products.Select(product => CreateItem(product, isBest: product == best)).OfType<ShopItemProductView>()]);
     }
 
-    private void Put(TypeProduct group, PictureId sign, TextKey name, ShopArticle[] articles)
+    private void Put(TypeProduct group, PictureId sign, TextKey name, ShopItemProductView[] items)
     {
-        if (articles.Length == 0)
+        if (items.Length == 0)
         {
             return;
         }
 
-        _shelves.Add(_groups[group] = new ShopShelf(sign, name, articles));
+        _shelves.Add(_groups[group] = new NewShopGroupView(sign, name, items));
     }
 
     private static TypeProduct GroupOf(string productId) =>
         Array.Find(Enum.GetValues<TypeProduct>(), group => productId.StartsWith(group.ToString(), StringComparison.OrdinalIgnoreCase));
 
-    private ShopArticle? CreateArticle(ProductInfo product, bool isBest)
+    private ShopItemProductView? CreateItem(ProductInfo product, bool isBest)
     {
         string id = product.ProductId;
         if (FindValue(id) is not { } value || ProductCatalog.GoodsOf(product with { Amount = value }) is not { } goods)
@@ -169,22 +169,24 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
         }
 
         string price = _purchases.GetLocalizedPrice(id) ?? "–";
-        var article = isBest ? ShopArticle.Best(goods, price) : ShopArticle.Of(goods, price);
-        article.Buy.Clicked += () => Buy(id, goods.Type).Forget();
-        return article;
+        var item = isBest ? ShopItemProductView.Best(goods, price) : ShopItemProductView.Of(goods, price);
+        item.Buy.Clicked += () => Buy(id, goods.Type).Forget();
+        return item;
     }
 
-    private ShopArticle? CreateChest(string id, TextKey text)
+    private ShopItemProductView? CreateChest(ZChestProduct product)
     {
+        string id = product.ProductId;
         if (FindValue(id) is not { } price || RewardItem.Of(new DynamicIapProduct { id = id, type = ProductType.Chest }) is not { } chest)
         {
             return null;
         }
 
-        var article = ShopArticle.Of(chest, text, StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2));
-        article.Buy.Clicked += () => BuyChest(id, price).Forget();
-        _player.MoneyAmount.Subscribe(coins => article.IsWithinReach = coins >= price).AddTo(Lifetime);
-        return article;
+        string priceText = StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2);
+        var item = ShopItemProductView.Of(chest, product.Description, priceText);
+        item.Buy.Clicked += () => BuyChest(id, price).Forget();
+        _player.MoneyAmount.Subscribe(coins => item.IsWithinReach = coins >= price).AddTo(Lifetime);
+        return item;
     }
 
     private long? FindValue(string id)
@@ -235,4 +237,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
         await _chestPurchase.Value.Buy(id, price);
         _uiIsBlocked = false;
     }
+
+    /// <summary>A chest that is sold for coins.</summary>
+    private sealed record ZChestProduct(string ProductId, TextKey Description);
 }

@@ -11,7 +11,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Monetisation.Shop;
 
 /// <summary>Something on a shelf, with its price on a button. The shelf sets its width.</summary>
-public sealed class ShopArticle : Node
+public sealed class ShopItemProductView : Node
 {
     private const float GoodsHeight = 380;
     private const float ChestHeight = 440;
@@ -29,7 +29,7 @@ public sealed class ShopArticle : Node
 
     private readonly PriceTag _price;
 
-    private ShopArticle(float height, PriceTag price, Button buy, params Node[] content) =>
+    private ShopItemProductView(float height, PriceTag price, Button buy, params Node[] content) =>
         (Height, _price, Buy, Children) = (height, price, buy, [.. content, buy]);
 
     public Button Buy { get; }
@@ -44,7 +44,7 @@ public sealed class ShopArticle : Node
     }
 
     /// <summary>Goods for money.</summary>
-    public static ShopArticle Of(RewardItem goods, string price) => Create(
+    public static ShopItemProductView Of(RewardItem goods, string price) => Create(
         GoodsHeight,
         GoodsPictures.Of(goods),
         new Label(Goods.UnitOf(goods.Type), Goods.TextOf(goods))
@@ -56,7 +56,7 @@ public sealed class ShopArticle : Node
         new PriceTag(Pictures.ShopPlayMoney, price, PriceSize));
 
     /// <summary>A chest for coins.</summary>
-    public static ShopArticle Of(RewardItem chest, TextKey description, string price) => Create(
+    public static ShopItemProductView Of(RewardItem chest, TextKey description, string price) => Create(
         ChestHeight,
         RewardItemView.PictureOf(chest.Type),
         new Label(description)
@@ -68,10 +68,10 @@ public sealed class ShopArticle : Node
         new PriceTag(Pictures.IconCoin, price, PriceSize));
 
     /// <summary>The goods that give most for their price, as large as they deserve.</summary>
-    public static ShopArticle Best(RewardItem goods, string price)
+    public static ShopItemProductView Best(RewardItem goods, string price)
     {
         PriceTag tag = new(Pictures.ShopPlayMoney, price, BestPriceSize);
-        return new ShopArticle(
+        return new ShopItemProductView(
             BestHeight,
             tag,
             new Button(Money with { Unit = 0.9f }, tag) { Place = (460, 206, 420, 118) },
@@ -88,7 +88,7 @@ public sealed class ShopArticle : Node
         };
     }
 
-    private static ShopArticle Create(float height, PictureId picture, Label text, ButtonStyle style, PriceTag price) => new(
+    private static ShopItemProductView Create(float height, PictureId picture, Label text, ButtonStyle style, PriceTag price) => new(
         height,
         price,
         new Button(style, price) { Anchor = Anchor.StretchBottom, Width = -48, Height = 94, Y = 67 },

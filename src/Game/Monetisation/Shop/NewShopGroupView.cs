@@ -6,8 +6,8 @@ using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Monetisation.Shop;
 
-/// <summary>A group of the shop: its sign under an awning, below it the articles, three in a row, and then the best of them.</summary>
-public sealed class ShopShelf : Node
+/// <summary>A group of the shop: its sign under an awning, below it the items, three in a row, and then the best of them.</summary>
+public sealed class NewShopGroupView : Node
 {
     /// <summary>The room above the sign.</summary>
     public const float Above = 30;
@@ -20,22 +20,22 @@ public sealed class ShopShelf : Node
     private const float Between = 14;
     private const float AboveBest = 24;
 
-    public ShopShelf(PictureId sign, TextKey name, IReadOnlyList<ShopArticle> articles)
+    public NewShopGroupView(PictureId sign, TextKey name, IReadOnlyList<ShopItemProductView> items)
     {
         float top = Above + FirstRow;
-        foreach (var row in articles.Where(static article => !article.IsBest).Chunk(InRow))
+        foreach (var row in items.Where(static item => !item.IsBest).Chunk(InRow))
         {
-            // Two articles are made wider, so that they fill their row like three.
+            // Two items are made wider, so that they fill their row like three.
             float width = (RowWidth + Apart) / Math.Max(2, row.Length);
-            foreach (var (i, article) in row.Index())
+            foreach (var (i, item) in row.Index())
             {
-                article.Place = (Left + (width * i), top, width - Apart, article.Height);
+                item.Place = (Left + (width * i), top, width - Apart, item.Height);
             }
 
             top += row[0].Height + Between;
         }
 
-        foreach (var best in articles.Where(static article => article.IsBest))
+        foreach (var best in items.Where(static item => item.IsBest))
         {
             top += AboveBest;
             best.Place = (Left, top, RowWidth, best.Height);
@@ -47,7 +47,7 @@ public sealed class ShopShelf : Node
         [
             new Picture(sign) { Place = (60, Above, 960, 168) },
             new Label(name) { Font = Fonts.MainButton, FontSize = 50, Place = (350, Above + 56, 380, 76) },
-            .. articles,
+            .. items,
         ];
     }
 }
