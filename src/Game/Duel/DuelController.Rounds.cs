@@ -51,9 +51,13 @@ public sealed partial class DuelController
             }
 
             // After an absence the player sees where things stand, not each throw that was missed.
-            if (_room!.round <= room.round + 1)
+            if (Active(room).result != DiceResult.NotDiced && _room!.round <= room.round + 1)
             {
                 await ShowThrow(room, Active(room));
+            }
+            else
+            {
+                _screen.Arena.Dice.TakeUp();
             }
 
             _log.Info($"<color=red>Animations competed {_currentRound}</color>");
@@ -95,7 +99,7 @@ public sealed partial class DuelController
 
         IsPlayersMove = room.activePlayerUid == Uid;
         _isTimerShown = true;
-        _log.Info($"[DUEL] start round timer for {Math.Max(0, Math.Round(TimeLeftIn(room).TotalSeconds))} seconds.");
+        LogTimer(Math.Max(0, (int)Math.Round(TimeLeftIn(room).TotalSeconds)));
         _moveBotAt = _loop.RealTime.Seconds + (_duelSettings.roundTime / 3000.0 * (1 + _random.NextDouble()));
         _duelRoundCheckStream.OnNext(room);
         _screen.ShowEnemyTurnText(IsPlayersMove ? Texts.DuelTurnYour : Texts.DuelTurnEnemy);
@@ -109,8 +113,12 @@ public sealed partial class DuelController
         else
         {
             _screen.HideDiceButton();
+            _screen.Arena.Dice.Shake();
         }
     }
+
+    // With -1 it goes on from where it stood.
+    private void LogTimer(int seconds) => _log.Info($"[DUEL] start round timer for {seconds} seconds.");
 
     // A player who arrives late begins at a smaller number. The limit is for a computer that has just woken and knows the server's time
     // only roughly.
@@ -150,11 +158,6 @@ public sealed partial class DuelController
 
     private async Task ShowThrow(DuelRoom room, DuelPlayer active)
     {
-        if (active.result == DiceResult.NotDiced)
-        {
-            return;
-        }
-
         bool isRivals = active.userId != Uid;
         var (attacker, victim) = isRivals ? (_screen.Arena.Player2, _screen.Arena.Player1) : (_screen.Arena.Player1, _screen.Arena.Player2);
         await _screen.Arena.Dice.Play(active.result, isRivals, blank: room.id.Sum(static letter => letter) + room.round);

@@ -16,6 +16,7 @@ public sealed class DuelSideHud : Node
     private readonly Picture _icon = new(GuestProfileSettings.Unknown) { IsRound = true };
     private readonly Label _name = new("") { Font = Fonts.CaptionOnPicture with { Capitals = false }, FontSize = 34 };
 
+    private readonly Spinner _light = Glory.Duel.CreateRays(420);
     private Tween _breath = null!;
 
     public DuelSideHud(bool isFirst)
@@ -25,8 +26,10 @@ public sealed class DuelSideHud : Node
         _icon.Place = isFirst ? (20, 172, 160, 160) : (900, 172, 160, 160);
         _frame.Place = isFirst ? (12, 164, 176, 176) : (892, 164, 176, 176);
         _name.Place = isFirst ? (196, 164, 250, 50) : (634, 164, 250, 50);
+        _light.Position = isFirst ? new(-440, 708) : new(440, 708);
         Children =
         [
+            _light,
             HpBar,
             _icon,
             _frame,
@@ -40,11 +43,12 @@ public sealed class DuelSideHud : Node
     /// <summary>The face of the side's player. The rival's coins fly there.</summary>
     public Node Avatar => _icon;
 
-    /// <summary>Lets the portrait breathe while it is this side's turn.</summary>
+    /// <summary>Lets the portrait shine and breathe while it is this side's turn.</summary>
     public void Breathe(bool hasTurn)
     {
         _breath.Kill();
         _icon.Scale = _frame.Scale = 1;
+        _light.Enabled = hasTurn;
         if (hasTurn)
         {
             _breath.Replay();
@@ -58,6 +62,10 @@ public sealed class DuelSideHud : Node
         sprites.LoadSpriteInto(_icon, player.avatarUrl).Forget();
     }
 
-    protected override void Created() => _breath = Motions.To(1, 1.12f, 0.5f, scale => _icon.Scale = _frame.Scale = scale)
-        .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this).Prepare();
+    protected override void Created()
+    {
+        _light.Enabled = false;
+        _breath = Motions.To(1, 1.12f, 0.5f, scale => _icon.Scale = _frame.Scale = scale)
+            .SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this).Prepare();
+    }
 }

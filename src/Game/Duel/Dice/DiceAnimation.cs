@@ -26,10 +26,19 @@ public sealed class DiceAnimation : Node
     private const float FadeStart = 2.5f;
     private const float FadeTime = 0.5f;
 
+    // The rival's time is over long before that.
+    private const float LongestShaking = 600;
+    private const float ShakeTime = 0.9f;
+    private const float WhirlsPerSecond = 1.5f;
+    private const float ShakenSize = 0.55f;
+    private const float AppearTime = 0.25f;
+
     private const string NextClipKey = "CubeThrowerClipIndex";
 
     // In the sound of the throw the dice reach the table after this time.
     private const float HeardLanding = 0.375f;
+
+    private static readonly Vector3 RivalsHand = new(1.6f, 1.9f, 1.2f);
 
     private static readonly DiceResult[] Blanks =
         [DiceResult.Catapults, DiceResult.Gates, DiceResult.Warrior, DiceResult.Lamp, DiceResult.Rider];
@@ -53,6 +62,7 @@ public sealed class DiceAnimation : Node
     private readonly Dictionary<DiceThrow, Sequence> _flights = new(ReferenceEqualityComparer.Instance);
     private readonly Quaternion _rivalsTable = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathHelper.Pi);
     private Tween _takingUp = null!;
+    private Tween _shaking = null!;
     private Motion? _sequence;
     private Quaternion _table = Quaternion.Identity;
     private Sprite _edge = null!;
@@ -60,6 +70,7 @@ public sealed class DiceAnimation : Node
     private Sprite _light = null!;
     private DiceThrow _thrown = null!;
     private float _seconds;
+    private float _leavingScale = 1;
     private int _startLoopIndex;
 
     public DiceAnimation(Random random)
@@ -86,7 +97,18 @@ public sealed class DiceAnimation : Node
             cube.Alpha = 0;
         }
 
+        _leavingScale = _cubes[0].Scale;
         _takingUp.Replay();
+    }
+
+    /// <summary>
+    /// Shows that the rival is about to throw: the dice are shaken at the far side of the table until they are thrown or taken up.
+    /// </summary>
+    public void Shake()
+    {
+        TakeUp();
+        (_seconds, _cubes[0].Alpha, _cubes[1].Alpha) = (TrailTime, 1, 1);
+        _sequence = _shaking.Replay();
     }
 
     /// <summary>Throws the dice, and ends when they have faded after the result has been seen.</summary>
@@ -106,6 +128,8 @@ public sealed class DiceAnimation : Node
             (cube.Alpha, cube.Scale) = (1, 1);
         }
 
+        // The player's own dice roll in over the buttons, not from under them.
+        Order = isRivals ? null : 1;
         _audio.PlaySound(Sounds.DiceThrow);
         return _sequence = _flights[thrown].Replay();
     }
@@ -121,9 +145,10 @@ public sealed class DiceAnimation : Node
             foreach (var cube in _leaving)
             {
                 // A die fades only once it is small: when it is transparent, its sides can be seen through each other.
-                (cube.Alpha, cube.Scale) = (Math.Clamp(2.5f * share, 0, 1), 0.2f + (0.8f * share));
+                (cube.Alpha, cube.Scale) = (Math.Clamp(2.5f * share, 0, 1), _leavingScale * (0.2f + (0.8f * share)));
             }
         }).OwnedBy(this).Prepare();
+        _shaking = Motions.To(0, LongestShaking, LongestShaking, Hold).SetEase(Ease.Linear).OwnedBy(this).Prepare();
         foreach (var thrown in CubesAnimationList.All)
         {
             _flights[thrown] = Fly(thrown);
@@ -226,6 +251,20 @@ public sealed class DiceAnimation : Node
         (_thrown, _seconds) = (thrown, seconds);
         _cubes[0].Pose = thrown.Left.At(seconds).On(_table, DiceThrow.LeftPlace);
         _cubes[1].Pose = thrown.Right.At(seconds).On(_table, DiceThrow.RightPlace);
+    }
+
+    // The dice whirl round each other as in a hand that shakes them, with a short pause after each shake.
+    private void Hold(float seconds)
+    {
+        float shake = MathF.Max(0, MathF.Sin(seconds * MathF.Tau / ShakeTime)), whirl = seconds * WhirlsPerSecond * MathF.Tau;
+        for (int i = 0; i < _cubes.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(whirl + (i * MathF.PI));
+            _cubes[i].Scale = ShakenSize * MathF.Min(1, seconds / AppearTime);
+            _cubes[i].Pose = new CubePose(
+                RivalsHand + new Vector3(0.62f * cos, 0.3f * sin, (0.25f * sin) + (0.7f * shake)),
+                Quaternion.CreateFromYawPitchRoll(whirl * 0.7f, (whirl * 0.45f) + i, i));
+        }
     }
 
     private void Land(int index)
