@@ -16,6 +16,10 @@ public sealed class CastleView : Node
 
     private const int SmokesBelow = 90;
     private const float FadeTime = 2;
+    private const float DustTime = 0.9f;
+
+    // What is left of the old towers' height when they are gone.
+    private const float Sunk = 0.5f;
     private const float ShakeTime = 0.45f;
     private const float FlashTime = 0.3f;
     private const float HurtTime = 0.8f;
@@ -30,6 +34,12 @@ public sealed class CastleView : Node
     private static readonly ParticleStyle Embers = new(Pictures.FxEmber)
     {
         Life = (0.7f, 1.4f), Speed = (60, 150), Direction = (60, 120), Size = (12, 22), Light = 0.6f,
+    };
+
+    private static readonly ParticleStyle Dust = new(Pictures.FxPuff)
+    {
+        Life = (0.6f, 1.2f), Speed = (30, 130), Size = (90, 190), EndSize = 1.3f, Drag = 1.5f, Spin = (-50, 50),
+        FadeIn = 0.1f, FadeOut = 0.7f,
     };
 
     // Whole, damaged and ruined.
@@ -48,11 +58,13 @@ public sealed class CastleView : Node
     private readonly Picture _surrender;
     private readonly Emitter _smoke;
     private readonly Emitter _embers;
+    private readonly Emitter _dust = new(Dust) { Place = (110, 190, 320, 190) };
     private readonly Node _body;
     private readonly Random _random = new(3);
     private Tween _fade = null!;
     private Sequence _shake = null!;
     private Tween _pain = null!;
+    private bool _isMended;
     private float _strength;
     private float _untilFlicker;
     private int _flickers;
@@ -60,7 +72,7 @@ public sealed class CastleView : Node
     public CastleView(bool isFirst)
     {
         _states = isFirst ? Blue : Red;
-        _castle = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst };
+        _castle = new Picture(_states[0]) { Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f), IsFlipped = isFirst };
         _castleTemp = new Picture(_states[0]) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Alpha = 0 };
         _hurt = new Picture(Pictures.DuelHurt) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Enabled = false };
         _surrender = new Picture(Pictures.DuelSurrender) { Anchor = Anchor.Stretch, IsFlipped = isFirst, Enabled = false };
@@ -77,7 +89,7 @@ public sealed class CastleView : Node
             Anchor = Anchor.Stretch, Pivot = new Vector2(0.5f, 0.07f),
             Children = [.. _flames, _castle, _castleTemp, _hurt, _surrender, _flash],
         };
-        Children = [_smoke, _body, _embers];
+        Children = [_smoke, _body, _embers, _dust];
     }
 
     /// <summary>0 is whole, 1 damaged, 2 ruined.</summary>
@@ -104,6 +116,12 @@ public sealed class CastleView : Node
             return;
         }
 
+        if (state > State)
+        {
+            _dust.Stream(34, DustTime);
+        }
+
+        _isMended = state < State;
         State = state;
         _castleTemp.Id = _states[state];
         _hurt.Enabled &= HasWholeFace;
@@ -122,12 +140,11 @@ public sealed class CastleView : Node
 
     protected override void Created()
     {
-        _fade = Motions.To(0, 1, FadeTime, share => (_castle.Alpha, _castleTemp.Alpha) = (1 - (share * share), MathF.Min(1, share * 2)))
-            .SetEase(Ease.Linear).OwnedBy(this).OnComplete(() =>
-            {
-                _castle.Id = _states[State];
-                (_castle.Alpha, _castleTemp.Alpha) = (1, 0);
-            }).Prepare();
+        _fade = Motions.To(1, 0, FadeTime, Fade).OwnedBy(this).OnComplete(() =>
+        {
+            _castle.Id = _states[State];
+            (_castle.Alpha, _castle.Stretching, _castleTemp.Alpha) = (1, Vector2.One, 0);
+        }).Prepare();
         _shake = Motions.Sequence()
             .Append(Motions.Shake(ShakeTime, Vector3.UnitX, way => _body.X = way.X * _strength, _random, vibrato: 22, randomness: 10))
             .Join(Motions.To(0, 1, ShakeTime, Squash).SetEase(Ease.Linear))
@@ -152,6 +169,13 @@ public sealed class CastleView : Node
             _flames[i].Id = look % 2 == 0 ? Pictures.BattleFire1 : Pictures.BattleFire2;
             _flames[i].IsFlipped = look / 2 % 2 == 0;
         }
+    }
+
+    // The new walls are there soon, and the old towers sink behind them. Mended towers rise in front of the old walls.
+    private void Fade(float left)
+    {
+        (_castle.Alpha, _castleTemp.Alpha) = _isMended ? (MathF.Min(1, 3 * left), 1 - left) : (left, MathF.Min(1, 3 * (1 - left)));
+        _castle.Stretching = new Vector2(1, _isMended ? 1 : Sunk + ((1 - Sunk) * left));
     }
 
     private void Squash(float share)
