@@ -6,10 +6,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>Rolls in, loads a boulder and throws it in a high arc.</summary>
+/// <summary>Rolls in empty, loads a boulder and throws it in a high arc.</summary>
 public sealed class DuelCatapultController : DuelUnit
 {
-    private const float LoadTime = 0.25f;
+    private const float LoadTime = 0.85f;
     private const float StoneSpeed = 26;
 
     private readonly CatapultView _catapult;
@@ -33,7 +33,8 @@ public sealed class DuelCatapultController : DuelUnit
     {
         base.Created();
         (_release, _land) = (Release, Land);
-        _loading = Motions.Wait(LoadTime, Throw).OwnedBy(this).Prepare();
+        _loading = Motions.To(0, 1, LoadTime, size => _catapult.StoneSize = size).OwnedBy(this).OnComplete(Throw).Prepare();
+        _catapult.StoneSize = 0;
     }
 
     protected override void StartMoving() => _catapult.StartMoving();
@@ -56,6 +57,7 @@ public sealed class DuelCatapultController : DuelUnit
     private void Release()
     {
         Audio.PlaySound(Sounds.CatapultThrowingBall);
+        _catapult.StoneSize = 0;
         _stone.MoveTo(_target, StoneSpeed, _land);
     }
 

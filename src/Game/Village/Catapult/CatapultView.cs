@@ -34,6 +34,9 @@ public sealed class CatapultView : Node
     /// <summary>What carries the catapult over water, if anything does.</summary>
     public Node? Raft { get; init; }
 
+    /// <summary>How large the stone in the basket is: 0 for an empty basket, 1 for a stone that can be thrown.</summary>
+    public float StoneSize { set => _figure.Player.Set(_figure.Player.Part("shot"), FigureProperty.Scale, value); }
+
     /// <summary>It throws to the left unless it is turned.</summary>
     public bool LooksRight
     {
