@@ -25,6 +25,10 @@ public sealed class DuelArena : Node
     private const float MoveTime = 0.28125f;
     private const float ShrinkTime = 0.39375f;
 
+    // The icon's light lies over the castle a little longer than the icon, until the castle has its help.
+    private const float LingerTime = 0.39375f;
+    private const float RaysLeft = 0.6f;
+
     private static readonly SlotGameFxStudioController Studio = new(new Dictionary<SlotGameFxType, Func<Node>>
     {
         [SlotGameFxType.DuelGateFx] = static () => new Picture(Pictures.DuelGate) { Width = 620, Height = 517 },
@@ -74,7 +78,8 @@ public sealed class DuelArena : Node
     /// <returns>Ends when the castle has its help, or when the coins can come.</returns>
     public Motion PlayGuardAnimation(SlotGameFxType icon, DuelPlayerView toPlayer, bool moveAfter)
     {
-        var shown = Add(new Node { Children = [Glory.Prize.CreateRays(1100), Studio.GetIconTexture(icon)] });
+        Node rays = Glory.Prize.CreateRays(1100), symbol = Studio.GetIconTexture(icon);
+        var shown = Add(new Node { Children = [rays, symbol] });
         var motion = Motions.Sequence().Append(shown.ScaleTo(1, GrowTime, from: 0)).OwnedBy(shown);
         if (!moveAfter)
         {
@@ -85,7 +90,9 @@ public sealed class DuelArena : Node
         var way = FromWindow(toPlayer.SelfCastleFirePlace);
         return motion.Wait(StayTime)
             .Append(Motions.To(0, 1, MoveTime, share => shown.Position = way * share))
-            .Join(shown.ScaleTo(0, ShrinkTime, from: 1))
+            .Join(symbol.ScaleTo(0, ShrinkTime, from: 1))
+            .Join(rays.ScaleTo(RaysLeft, ShrinkTime, from: 1))
+            .Append(rays.ScaleTo(0, LingerTime, from: RaysLeft).SetEase(Ease.QuadIn))
             .OnComplete(shown.Destroy);
     }
 
