@@ -1,7 +1,9 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Arena;
+using HoardQuest.Game.Duel.Windows;
 
 namespace HoardQuest.Game.Tests.Duel;
 
@@ -24,6 +26,25 @@ public sealed class DuelArenaTests
         Assert.True(gold.Fill > 0.46f);
         game.Run(0.2);
         Assert.Equal(0.46f, gold.Fill, 0.001f);
+    }
+
+    [Fact]
+    public void Prizes_roll_by_at_one_speed_until_the_right_one_is_there()
+    {
+        using HeadlessGame game = new();
+        Node[] prizes = [.. Enumerable.Range(0, 6).Select(static _ => new Node())];
+        var roulette = game.Stage.Permanent.Add(new DuelRoulette(prizes));
+        int passed = 0;
+        roulette.Ticked += () => passed++;
+
+        game.Run(3);
+        Assert.Equal(6, passed);
+
+        roulette.StopAt(4);
+        game.Run(1.5);
+        Assert.Equal(205, prizes[4].X, 20f);
+        game.Run(1.6);
+        Assert.Equal((0, 10), (prizes[4].X, passed));
     }
 
     [Fact]

@@ -1,8 +1,8 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -29,31 +29,44 @@ namespace HoardQuest.Game.Duel.Windows;
 /// <param name="guaranteedReward">What the winner gets, if anything.</param>
 public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guaranteedReward) : WindowExt<DuelFindingWindow>
 {
-    private const int Faces = 10;
-    private const float FaceSpeed = 1500;
-    private const float PrizeSpeed = 1420;
-    private const float DotTime = 0.4f;
-    private const float SlapTime = 0.18f;
+    private const float DotTime = 0.3f;
     private const double PrizeBeforeStart = 3.6;
 
-    private static readonly TimeSpan TimeToSeeHim = TimeSpan.FromSeconds(1.2);
+    // Both players come together while all else fades, then the sign between them is shown.
+    private const float MeetTime = 1;
+    private const float MetSize = 0.65f;
+    private const float SlapTime = 0.2f;
+    private const float SignTime = 1.233f;
+
+    // Above the middle of the screen.
+    private const float MetHeight = 120;
+
+    private static readonly TimeSpan TimeToSeeSign = TimeSpan.FromSeconds(0.5);
     private static readonly string[] Dots = ["", ".", "..", "..."];
 
     // The order in which they roll by.
     private static readonly DuelReward[] Prizes =
-        [DuelReward.PetExp, DuelReward.Chest1, DuelReward.Chest2, DuelReward.Energy, DuelReward.Chest3, DuelReward.Food];
+        [DuelReward.PetExp, DuelReward.Chest1, DuelReward.Chest2, DuelReward.Chest3, DuelReward.Food, DuelReward.Energy];
+
+    private static readonly ParticleStyle Sparks = new(Pictures.FxSpark, Pictures.FxStar)
+    {
+        Life = (0.4f, 0.9f), Speed = (500, 1300), Size = (30, 80), Drag = 2, Light = 0.7f,
+    };
 
     private readonly Label _searchTxt = new(Texts.DuelSearchLabel, "") { Font = Fonts.Title, FontSize = 40, Place = (310, 186, 460, 100) };
-    private readonly Label _rivalName = new("") { Font = Fonts.Button, FontSize = 50, Place = (240, 1270, 600, 70), Alpha = 0 };
-    private readonly Picture _player1Icon = new(GuestProfileSettings.Unknown) { IsRound = true, Place = (415, 386, 250, 250) };
-    private readonly Label _player1Name = new("") { Font = Fonts.Button, FontSize = 50, Place = (240, 652, 600, 70) };
-    private readonly Picture _versus = new(Pictures.DuelVersus) { Place = (360, 716, 360, 281) };
-
-    private readonly Picture[] _faces = [.. Enumerable.Range(0, Faces).Select(static face => new Picture(new PictureId($"avatar/{face}"))
+    private readonly Picture _player1Icon = new(GuestProfileSettings.Unknown) { IsRound = true, Anchor = Anchor.Stretch };
+    private readonly DuelAvatarListController _avatars = new() { Anchor = Anchor.Stretch };
+    private Node _left = null!;
+    private Node _right = null!;
+    private readonly Label _player1Name = new("") { Font = Fonts.Button, FontSize = 50, Size = new(480, 70), Position = new(-255, 45) };
+    private readonly Label _player2Name = new("")
     {
-        IsRound = true, Width = 168, Height = 168,
-    })];
+        Font = Fonts.Button, FontSize = 50, Size = new(480, 70), Position = new(255, 45), Alpha = 0,
+    };
 
+    private readonly Spinner _rays = Glory.Battle.CreateRays(1500);
+    private readonly Picture _sign = new(Pictures.DuelVersus) { Width = 420, Height = 328, Alpha = 0 };
+    private readonly Emitter _sparks = new(Sparks);
     private readonly Node _view = new() { Anchor = Anchor.Stretch };
     private readonly Node _search = new() { Anchor = Anchor.Stretch };
     private readonly Button _leave = new(Buttons.Red.Large(), Texts.DuelSearchLeave) { Place = (380, 1690, 320, 128) };
@@ -68,7 +81,6 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
-    private DuelRoulette _rivals = null!;
     private DuelRoulette _rewards = null!;
     private string? _roomId;
 
@@ -107,21 +119,20 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
 
     protected override void Created()
     {
-        _rivals = new DuelRoulette(_faces, 196, 1020) { Place = (30, 1010, 1020, 276), Speed = FaceSpeed };
-        _rewards = new DuelRoulette([.. Prizes.Select(Show)], 205, 720)
-        {
-            Place = (180, 1402, 720, 195), Speed = PrizeSpeed, Visible = guaranteedReward is not null,
-        };
+        (_left, _right) = (Frame(_player1Icon, -255), Frame(_avatars, 255));
+        _rewards = new DuelRoulette([.. Prizes.Select(Show)]) { Place = (110, 1206, 860, 233), Visible = guaranteedReward is not null };
         _rewards.Ticked += () => _audio.PlaySound(Sounds.DuelSearch);
         _leave.Clicked += () => Close();
+        _rays.Alpha = 0;
         _search.Children =
         [
             new Picture(Pictures.WindowHead) { Place = (190, 150, 700, 186), Unit = 1.094f },
             _searchTxt,
+            new Picture(Pictures.DuelVersus) { Place = (430, 576, 220, 172) },
             new Label(Texts.DuelSearchPrizeLabel)
             {
                 Font = Fonts.Counter with { Color = new Color(0xFF, 0xE9, 0xB0) },
-                Place = (190, 1336, 700, 60), Visible = _rewards.Visible,
+                Place = (190, 1120, 700, 60), Visible = _rewards.Visible,
             },
             _rewards,
             _leave,
@@ -130,13 +141,13 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         [
             new Picture(Pictures.DuelArenaDusk) { Anchor = Anchor.Stretch },
             new ColorRect(new Color(Inks.Dim, 0.4f)) { Anchor = Anchor.Stretch },
-            _player1Icon,
-            new Picture(Pictures.AvatarFrame) { Place = (402, 373, 276, 276) },
+            new Node { Y = MetHeight, Children = [_rays] },
+            _left,
+            _right,
             _player1Name,
-            _versus,
-            _rivals,
-            _rivalName,
+            _player2Name,
             _search,
+            new Node { Y = MetHeight, Children = [_sparks, _sign] },
         ];
 
         // The previous window has left the screen dim. It stays dim while this one fades in.
@@ -145,6 +156,12 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         _player1Name.Text = profile?.Name ?? "";
         _player1Icon.Id = profile?.Avatar ?? GuestProfileSettings.Unknown;
     }
+
+    private static Node Frame(Node face, float x) => new()
+    {
+        Size = new(380, 380), Position = new(x, 300),
+        Children = [face, new Picture(Pictures.AvatarFrame) { Anchor = Anchor.Stretch, Width = 40, Height = 40 }],
+    };
 
     private Node Show(DuelReward reward)
     {
@@ -173,7 +190,12 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
             return;
         }
 
-        _rewards.StopAt(Array.IndexOf(Prizes, guaranteedReward.GetValueOrDefault())).Forget();
+        if (guaranteedReward is { } reward)
+        {
+            _log.Info($"[DUEL FIND] {reward}");
+            _rewards.StopAt(Array.IndexOf(Prizes, reward));
+        }
+
         await WaitUntilStart(0);
         if (_roomId is not { } room)
         {
@@ -201,20 +223,46 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         return left > TimeSpan.Zero ? Task.Delay(left, _loop.RealTime) : Task.CompletedTask;
     }
 
-    /// <summary>Stops the faces at the rival's, and slaps down the sign between both players.</summary>
+    /// <summary>Stops the faces at the rival's. Both players come together, and the sign between them is slapped down.</summary>
     private async Task Meet(SecondPlayerResponse rival)
     {
         var face = await _spriteLoader.ConvertUriToSpriteAsync(rival.url);
-        int place = _rivals.Soonest;
-        _faces[place].Id = face ?? GuestProfileSettings.Unknown;
+        _player2Name.Text = rival.name;
         _audio.PlaySound(Sounds.DuelSearchStop);
-        await _rivals.StopAt(place);
-        _rivalName.Text = rival.name;
-        _ = _search.FadeTo(0, 0.3f).OwnedBy(this);
-        _ = _rivalName.FadeTo(1, 0.2f).OwnedBy(this);
-        _ = _versus.ScaleTo(1, SlapTime, from: 1.8f).SetEase(Ease.QuadIn).OwnedBy(this);
-        await Task.Delay(TimeToSeeHim, _loop.RealTime);
+        _ = _avatars.Stop(face ?? GuestProfileSettings.Unknown);
+        _ = _search.FadeTo(0, MeetTime).OwnedBy(this);
+        _ = _player2Name.FadeTo(1, MeetTime / 2).SetDelay(MeetTime / 2).OwnedBy(this);
+        Vector2 side = new(320, MetHeight), name = new(320, MetHeight - 190);
+        var (left, right, leftName, rightName) = (_left.Position, _right.Position, _player1Name.Position, _player2Name.Position);
+        await Motions.To(0, 1, MeetTime, share =>
+        {
+            _left.Position = Vector2.Lerp(left, side with { X = -side.X }, share);
+            _right.Position = Vector2.Lerp(right, side, share);
+            _player1Name.Position = Vector2.Lerp(leftName, name with { X = -name.X }, share);
+            _player2Name.Position = Vector2.Lerp(rightName, name, share);
+            _left.Scale = _right.Scale = MathHelper.Lerp(1, MetSize, share);
+        }).SetEase(Ease.QuadInOut).OwnedBy(this);
+        await ShowSign(side);
+        await Task.Delay(TimeToSeeSign, _loop.RealTime);
     }
+
+    private Motion ShowSign(Vector2 side) => Motions.Sequence()
+        .Append(Motions.To(0, 1, SlapTime, share => (_sign.Alpha, _sign.Scale) = (MathF.Min(1, 3 * share), 3 - (2 * share)))
+            .SetEase(Ease.QuadIn))
+        .Call(() =>
+        {
+            _audio.PlaySound(Sounds.DuelGateHit);
+            _sparks.Burst(30);
+        })
+        .Append(Motions.To(1, 0, SignTime - SlapTime, left =>
+        {
+            // The blow pushes both players aside for a moment.
+            float push = 60 * MathF.Sin(left * MathF.PI) * left;
+            (_left.X, _right.X) = (-side.X - push, side.X + push);
+            _sign.Scale = 1 + (0.12f * left * MathF.Cos(12 * left));
+            (_rays.Alpha, _rays.Scale) = (1 - left, 1 - (0.5f * left));
+        }))
+        .OwnedBy(this);
 
     private void Enter() => _loaderScreen.Lock(ScreenType.SceneLoader, () =>
     {

@@ -5,89 +5,97 @@ using HoardQuest.Engine.Widgets;
 
 namespace HoardQuest.Game.Duel.Windows;
 
-/// <summary>A strip that rolls past two pointers, round and round, until it slows down and stops at one of its things.</summary>
+/// <summary>A strip of prizes that rolls past two pointers, round and round, until it stops at one of them.</summary>
 public sealed class DuelRoulette : Node
 {
-    private const float FrameWidth = 1020;
-    private const float Inset = 34;
-    private const float ShortestBrake = 0.3f;
+    private const float RoundTime = 3;
+    private const float Pitch = 205;
+    private const float Inset = 29;
 
-    private readonly Node _strip;
-    private readonly IReadOnlyList<Node> _things;
-    private readonly float _pitch;
-    private Motion? _brake;
+    // The strip rolls at full speed until a prize is almost there, and glides the last bit.
+    private const float LastBit = Pitch / 7;
+    private const float GlideTime = 0.5f;
+
+    private const float PointerHeight = 79;
+    private const float Jump = 20;
+    private const float JumpTime = 0.2f;
+
+    private readonly IReadOnlyList<Node> _prizes;
+    private readonly Picture _upper = NewPointer(turn: 0);
+    private readonly Picture _lower = NewPointer(turn: 180);
+    private Tween _jump = null!;
     private float _place;
-    private int _shown = -1;
+    private float? _end;
 
-    /// <param name="things">What rolls by, in this order.</param>
-    /// <param name="pitch">From the middle of one to that of the next.</param>
-    /// <param name="width">How wide the frame is.</param>
-    public DuelRoulette(IReadOnlyList<Node> things, float pitch, float width)
+    /// <param name="prizes">What rolls by, in this order.</param>
+    public DuelRoulette(IReadOnlyList<Node> prizes)
     {
-        (_things, _pitch) = (things, pitch);
-        (Width, Height) = (width, width * 276 / FrameWidth);
-        float inset = Inset * width / FrameWidth;
-        _strip = new Node { Anchor = Anchor.Stretch, Width = -2 * inset, Height = -2 * inset, Clips = true, Children = things };
+        _prizes = prizes;
         Children =
         [
             new Picture(Pictures.DuelRoulette) { Anchor = Anchor.Stretch },
-            _strip,
+            new Node { Anchor = Anchor.Stretch, Width = -2 * Inset, Height = -2 * Inset, Clips = true, Children = prizes },
             new Picture(Pictures.DuelRouletteFrame) { Anchor = Anchor.Stretch },
+            _upper,
+            _lower,
         ];
         Roll(0);
     }
 
-    /// <summary>Raised when the next thing has become the nearest to the pointers.</summary>
+    /// <summary>Raised when a prize has come to the pointers.</summary>
     public event Action? Ticked;
 
-    /// <summary>Units a second; 0 while the strip stands still or slows down.</summary>
-    public float Speed { get; set; }
+    private float Length => Pitch * _prizes.Count;
 
-    /// <summary>The thing at which it can stop soonest.</summary>
-    public int Soonest => (int)MathF.Ceiling((_place + (Speed * ShortestBrake)) / _pitch) % _things.Count;
-
-    private float Length => _pitch * _things.Count;
-
-    /// <summary>Slows down until this thing stands between the pointers.</summary>
-    public async Task StopAt(int index)
+    /// <summary>Lets the strip stop when this prize comes to the pointers.</summary>
+    public void StopAt(int index)
     {
-        float way = (((index * _pitch) - _place) % Length + Length) % Length;
-        while (way < Speed * ShortestBrake)
+        float way = ((index * Pitch) - LastBit - _place) % Length;
+        _end = _place + (way < 0 ? way + Length : way);
+    }
+
+    protected override void Created()
+    {
+        _jump = Motions.To(0, 1, JumpTime, share =>
         {
-            way += Length;
-        }
-
-        float speed = Speed, start = _place;
-        Speed = 0;
-
-        // With this duration the strip begins to brake from its current speed.
-        _brake = Motions.To(start, start + way, 3 * way / speed, Roll).SetEase(Ease.CubicOut).OwnedBy(this);
-        await _brake;
+            _upper.Y = PointerHeight + (Jump * MathF.Sin(share * MathF.PI));
+            _lower.Y = -_upper.Y;
+        }).OwnedBy(this).Prepare();
+        (_upper.Y, _lower.Y) = (PointerHeight, -PointerHeight);
     }
 
     protected override void Update()
     {
-        if (Speed > 0)
+        if (_place >= _end)
         {
-            Roll(_place + (Speed * GameLoop.Current.Delta));
-        }
-    }
-
-    private void Roll(float place)
-    {
-        _place = place % Length;
-        for (int i = 0; i < _things.Count; i++)
-        {
-            float x = ((i * _pitch) - _place + (1.5f * Length)) % Length;
-            _things[i].X = x - (Length / 2);
+            return;
         }
 
-        int shown = (int)MathF.Round(_place / _pitch) % _things.Count;
-        if (shown != _shown && _shown >= 0)
+        float place = _place + (Length / RoundTime * GameLoop.Current.Delta);
+        if (place >= _end)
         {
+            // This ease begins as fast as the strip has rolled.
+            Motions.To(place = _end.Value, place + LastBit, GlideTime, Roll).SetEase(Ease.ExpoOut).OwnedBy(this);
+        }
+
+        if ((int)((place + LastBit) / Pitch) != (int)((_place + LastBit) / Pitch))
+        {
+            _jump.Replay();
             Ticked?.Invoke();
         }
 
-        _shown = shown;
+        Roll(place);
+    }
+
+    private static Picture NewPointer(float turn) => new(Pictures.DuelRoulettePointer) { Width = 79, Height = 68, Rotation = turn };
+
+    private void Roll(float place)
+    {
+        _place = place;
+        for (int i = 0; i < _prizes.Count; i++)
+        {
+            float x = ((i * Pitch) - _place + (Length / 2)) % Length;
+            _prizes[i].X = (x < 0 ? x + Length : x) - (Length / 2);
+        }
     }
 }
