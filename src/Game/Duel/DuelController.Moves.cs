@@ -85,7 +85,7 @@ public sealed partial class DuelController
             return;
         }
 
-        if (!_stateHolder.IsTutorial && _duelSettings.RepairPrice(self.townHallCost) > self.coins)
+        if (!_stateHolder.IsTutorial && _duelSettings.RepairPrice(self.townHallCost) >= self.coins)
         {
             _screen.ShowNotEnoughMoney();
             return;

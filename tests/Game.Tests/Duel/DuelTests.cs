@@ -375,6 +375,40 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_repair_that_would_take_the_last_coin_is_too_expensive() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var screen = DuelGame.ScreenOf(game)!;
+            long price = 0;
+            game.Change(player =>
+            {
+                var table = DuelTable.Find(player)!;
+                price = table.Rules.RepairPrice(table.Self.townHallCost);
+                player.TakeCoins(player.Coins - price);
+                table.Change(table.Self with { hp = 50 });
+                table.Save();
+            });
+            duel.Until(() => screen.Arena.Player1.HP == 50, 5, "there is something to repair");
+
+            duel.In(game, screen.HealButton.Click);
+            game.Run(0.5);
+            Assert.Equal(0, game.Network.Count("duel/repair"));
+
+            game.Change(static player =>
+            {
+                player.AddCoins(1);
+                DuelTable.Find(player)!.Save();
+            });
+            duel.Until(() => screen.Coins.Value == price + 1, 5, "there is a coin more");
+            duel.In(game, screen.HealButton.Click);
+            duel.Until(() => screen.Arena.Player1.HP == 65, 5, "the castle is repaired");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_round_is_logged_from_the_request_for_it_to_the_next_one() => PlayedGame.Play(
         static game =>
         {
