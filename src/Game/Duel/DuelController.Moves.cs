@@ -20,10 +20,11 @@ public sealed partial class DuelController
     private DiceResult? _definedResult;
     private DiceResult? _definedBotResult;
     private double? _pausedAt;
+    private Task _resumed = Task.CompletedTask;
 
     public bool TimerIsPaused => _pausedAt is not null;
 
-    private bool IsLessonNear => _stateHolder.IsTutorial && !_tutorials.IsPageFinished(Lesson)
+    private bool IsLessonNear => _stateHolder.IsTutorial && !_tutorials.IsPageFinished(Lesson) && _tutorials.CurrentPageId != Lesson
         && (!_diceButtonShowed.Value || _loop.RealTime.Seconds < _diceShownAt + LongestWaitForLesson);
 
     /// <summary>What a press of the dice button does while a lesson has taken it over.</summary>
@@ -102,24 +103,29 @@ public sealed partial class DuelController
     }
 
     /// <summary>Stops the clocks while the lesson explains something; the server gives the time back.</summary>
-    public async Task PauseTimer(bool pause)
+    public Task PauseTimer(bool pause)
     {
         if (pause == TimerIsPaused)
         {
-            return;
+            return Task.CompletedTask;
         }
 
-        double now = _loop.RealTime.Seconds;
         if (pause)
         {
-            _pausedAt = now;
-            return;
+            _pausedAt = _loop.RealTime.Seconds;
+            return Task.CompletedTask;
         }
 
-        double seconds = now - _pausedAt!.Value;
+        return _resumed.IsCompleted ? _resumed = Resume() : _resumed;
+    }
+
+    private async Task Resume()
+    {
+        double seconds = _loop.RealTime.Seconds - _pausedAt!.Value;
         _moveBotAt += seconds;
         await _restService.Post(new DuelAddTimerSecondsRequest(_duelData.RoomId, (int)Math.Ceiling(seconds)));
         _pausedAt = null;
+        LogTimer(-1);
     }
 
     private void AskToLeave()

@@ -35,6 +35,6 @@ public sealed record LessonLook
     /// <summary>What the hand waits for before it appears, so that the player sees something else first.</summary>
     public Task? HandAfter { get; init; }
 
-    /// <summary>Whether the bubble has a button that hides the bubble while the step goes on. The hand appears after that.</summary>
-    public bool HasOk { get; init; }
+    /// <summary>If set, the bubble has a button that hides the bubble and calls this. The step goes on, and the hand appears.</summary>
+    public Action? OnOk { get; init; }
 }

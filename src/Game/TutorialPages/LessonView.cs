@@ -93,7 +93,7 @@ public sealed class LessonView : TutorialPageView
         Free(control);
         Pointed = control;
         (_hand, _handPlace) = (null, look?.Hand);
-        TaskCompletionSource? read = look?.HasOk == true ? new() : null;
+        TaskCompletionSource? read = look?.OnOk is null ? null : new();
         if (look?.HasHand != false)
         {
             ShowHand(read?.Task ?? look?.HandAfter, look?.HandMoves == true && _lastHand is not null).Forget();
@@ -104,6 +104,7 @@ public sealed class LessonView : TutorialPageView
             MessageView.OnOk = null;
             Hide(MessageView);
             read.SetResult();
+            look!.OnOk!();
         });
         await Wait(done);
         Pointed = null;
@@ -143,6 +144,14 @@ public sealed class LessonView : TutorialPageView
         await Wait(done);
         _leavesTheWay = false;
         Cleared = Disappear();
+    }
+
+    /// <summary>Steps aside: until the condition holds, the player may use everything in this part of the screen.</summary>
+    public async Task LetPlay(Node part, Func<bool> condition)
+    {
+        Free(part);
+        await Until(condition);
+        LockAgain();
     }
 
     /// <summary>Waits for the task, and throws if the lesson ends before it.</summary>

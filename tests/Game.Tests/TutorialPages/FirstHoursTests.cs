@@ -520,6 +520,26 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("duel").Prepare);
 
     [Fact]
+    public void The_first_throw_can_be_thought_over_for_as_long_as_it_takes() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(
+                () => game.See<DuelScreen>() is { } screen && game.See<LessonView>()?.Pointed == screen.DiceButton, 300, "he is to throw");
+            var duel = (DuelController)game.Container.Resolve<IDuelController>();
+            DuelGame clock = new(game);
+
+            clock.Until(() => duel.CurrentTime.CurrentValue == 4, 20, "the clock runs");
+            clock.Until(() => duel.TimerIsPaused, 2, "it stops in the last seconds");
+            double end = game.Game.Loop.RealTime.Seconds + 30;
+            clock.Until(() => game.Game.Loop.RealTime.Seconds > end, 40, "half a minute has passed");
+
+            Assert.Equal(3, duel.CurrentTime.CurrentValue);
+            clock.In(game, () => game.Click(game.See<DuelScreen>()!.DiceButton));
+            clock.Until(() => game.See<DuelScreen>()!.Arena.Player2.HP < 100, 15, "the throw has hit");
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
     public void Who_rolls_while_he_is_told_of_his_gate_has_read_it() => PlayedGame.Play(
         static game =>
         {

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
@@ -206,13 +207,22 @@ internal sealed class Pupil(PlayedGame game)
 
     private void Follow(LessonView view)
     {
-        if (view.MessageView is { EnableOkButton: true, OnOk: not null, Alpha: > 0.9f } bubble)
+        if (view.MessageView is { EnableOkButton: true, OnOk: not null } bubble)
         {
-            game.Click(bubble.Find<Button>()!);
+            // While the words fade in, there is nothing to answer.
+            if (bubble.Alpha > 0.9f)
+            {
+                game.Click(bubble.Find<Button>()!);
+            }
         }
         else if (view.Pointed is { IsOn: true } control)
         {
             Press(view.Find<FingerPointer>() is { } hand ? hand.ToWindow(Vector2.Zero) : control.ToWindow(control.Rectangle.Center));
+        }
+        else if (game.See<DuelScreen>() is { UsableUnderBlockers: true, DiceButton: { Interactable: true } dice })
+        {
+            // The lesson has stepped aside until there is something to repair.
+            game.Click(dice);
         }
         else if (Tutorials.CurrentPageId == "swipe_to_slots_tutor_page" && view.MessageView.Alpha > 0.9f)
         {

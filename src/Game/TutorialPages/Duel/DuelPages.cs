@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -13,6 +14,7 @@ using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.Slot;
+using R3;
 
 namespace HoardQuest.Game.TutorialPages.Duel;
 
@@ -47,11 +49,12 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
 
         // The player should see the token fly to the duel's button before the button opens.
         await view.Until(() => IsStill);
-        await view.Wait(_restService.Mark("slotsAvailable"));
+        var marked = _restService.Mark("slotsAvailable");
         var door = _machine.Value.View.JoinDuel;
         door.StartAnimation();
         await view.Rest(TimeToSeeDoor);
         door.Invite().Forget();
+        await view.Wait(marked);
     }
 }
 
@@ -71,7 +74,7 @@ public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
     protected override async Task Teach(LessonView view)
     {
         var window = Window!;
-        view.Window = window;
+        (view.Window, view.FadeOutDuration) = (window, 0.5f);
         await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false });
     }
 }
@@ -81,9 +84,14 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 {
     public const string TutorialPageKey = "duel";
 
+    private const float WholeCastle = 0.99f;
+
+    // The arrow's seconds, once it is there. Then a finger takes its place.
+    private const float ArrowTime = 3;
+
     // A message below the castles leaves them in sight, and the button that mends them.
     private static readonly LessonLook OverCastles = new() { Top = 590 };
-    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86, Dims = false, HasOk = true };
+    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86, Dims = false };
 
     [Inject] private readonly Live<IDuelController> _duel = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
@@ -100,11 +108,12 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     protected override async Task Teach(LessonView view)
     {
+        (view.FadeInDuration, view.FadeOutDuration) = (0.5f, 0.25f);
         while (Step < PageFinalCompleteValue - 1)
         {
             await Take(view, Step);
             Advance();
-            await AwaitTurn(view);
+            await WaitForEnemyMove(view);
         }
 
         await Take(view, PageFinalCompleteValue - 1);
@@ -112,85 +121,102 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     private Task Take(LessonView view, int step) => step switch
     {
-        0 => Explain(view, Texts.TutorialDuelStartText),
-        1 => Explain(view, Texts.TutorialDuelTimeText, Screen.Timer, TutorialArrowController.Up()),
-        2 => Throw(
-            view, DiceResult.Catapults, DiceResult.Catapults,
-            Texts.TutorialDuelDiceText, OverCastles with { Dims = false, Mood = Pictures.GuidePoint }),
-        3 => ExplainDamage(view),
-        4 => Throw(view, DiceResult.Money, DiceResult.Nothing),
-        5 => Throw(view, DiceResult.Gates, DiceResult.Nothing),
-        6 => Throw(view, DiceResult.Rider, DiceResult.Rider, Texts.TutorialDuelGateText, BelowCastles),
-        _ => Repair(view),
+        0 => WithoutClock(() => view.Tell(Texts.TutorialDuelStartText, look: OverCastles)),
+        1 => PointRoundTime(view),
+        2 => PointDice(view),
+        3 => ShowDamageLegend(view),
+        4 => RollDice(view, DiceResult.Money, DiceResult.Nothing),
+        5 => RollDice(view, DiceResult.Gates, DiceResult.Nothing),
+        6 => RollDiceAfter(view, Texts.TutorialDuelGateText, BelowCastles, DiceResult.Rider, DiceResult.Rider),
+        _ => RepairCastle(view),
     };
 
-    private async Task Explain(LessonView view, TextKey text, Node? about = null, PointerController? arrow = null)
+    private Task PointRoundTime(LessonView view) => WithoutClock(() => view.Tell(
+        Texts.TutorialDuelTimeText, Screen.Timer, OverCastles,
+        () => view.Point(Screen.Timer, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom)));
+
+    private async Task PointDice(LessonView view)
     {
-        await Duel.PauseTimer(true);
-        try
-        {
-            await view.Tell(
-                text, about, OverCastles, arrow is null ? null : () => view.Point(about!, arrow, vertical: VerticalPointerAlign.Bottom));
-        }
-        finally
-        {
-            await Duel.PauseTimer(false);
-        }
+        await view.Wait(view.Cleared);
+        var arrow = view.Point(Screen.DiceButton, new TutorialArrowController(), vertical: VerticalPointerAlign.Top);
+        var arrowIsGone = AsyncHelper.WaitEndTween(
+            GameLoop.Current.Motions.Wait(view.FadeInDuration + ArrowTime, () => view.Unpoint(arrow)).SetRealTime().OwnedBy(arrow));
+        await RollDice(
+            view, DiceResult.Catapults, DiceResult.Catapults, Texts.TutorialDuelDiceText,
+            new() { Mood = Pictures.GuidePoint, HandAfter = arrowIsGone });
+        view.Unpoint(arrow);
     }
 
-    private async Task ExplainDamage(LessonView view)
+    private async Task ShowDamageLegend(LessonView view)
     {
         var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings) { Alpha = 0 });
         legend.Ok.Clicked += () => view.Hide(legend).OnComplete(legend.Destroy);
         _ = view.Show(legend);
-        await Duel.PauseTimer(true);
+        await WithoutClock(() => view.Press(legend.Ok, look: new() { HasHand = false, Dims = false }));
+    }
+
+    private async Task RepairCastle(LessonView view)
+    {
+        var duel = Duel;
+        if (duel.HP >= WholeCastle)
+        {
+            await view.LetPlay(Screen, () => duel.IsOver || duel.HP < WholeCastle);
+            await WaitForEnemyMove(view);
+        }
+
+        float before = duel.HP;
+        await WithoutClock(() => view.Let(
+            view.Until(() => duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry }));
+        await RollDiceAfter(
+            view, Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer }, DiceResult.Catapults, DiceResult.Nothing);
+    }
+
+    // While there is something to read, the clocks stand still.
+    private async Task WithoutClock(Func<Task> teach)
+    {
+        var duel = Duel;
+        await duel.PauseTimer(true);
         try
         {
-            await view.Press(legend.Ok, look: new() { HasHand = false, Dims = false });
+            await teach();
         }
         finally
         {
-            await Duel.PauseTimer(false);
+            await duel.PauseTimer(false);
         }
     }
 
-    // The lesson decides what both sides throw.
-    private async Task Throw(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null, LessonLook? look = null)
+    private async Task RollDiceAfter(LessonView view, TextKey text, LessonLook look, DiceResult own, DiceResult rivals)
     {
+        var duel = Duel;
+        await duel.PauseTimer(true);
+        await RollDice(view, own, rivals, text, look with { OnOk = () => duel.PauseTimer(false).Forget() });
+    }
+
+    // The lesson decides what both sides throw. The round's clock runs on, but never out.
+    private async Task RollDice(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null, LessonLook? look = null)
+    {
+        var duel = Duel;
         TaskCompletionSource pressed = new();
-        Duel.DicePressed = () => pressed.TrySetResult();
+        duel.DicePressed = () => pressed.TrySetResult();
+        var lastSeconds = duel.CurrentTime.Where(seconds => duel.IsPlayersMove && seconds is >= 1 and <= 3)
+            .Subscribe(_ => duel.PauseTimer(true).Forget());
         try
         {
-            await Duel.PauseTimer(true);
             await view.Let(pressed.Task, Screen.DiceButton, text, look ?? new() { Dims = false });
+            duel.DoDice(own, rivals);
         }
         finally
         {
-            Duel.DicePressed = null;
-            await Duel.PauseTimer(false);
+            lastSeconds.Dispose();
+            duel.DicePressed = null;
+            await duel.PauseTimer(false);
         }
 
-        Duel.DoDice(own, rivals);
-        await view.Until(() => !Duel.DiceButtonShowed.CurrentValue);
+        await view.Until(() => !duel.DiceButtonShowed.CurrentValue);
     }
 
-    private async Task Repair(LessonView view)
-    {
-        if (Duel.HP < 1)
-        {
-            await Duel.PauseTimer(true);
-            float before = Duel.HP;
-            await view.Let(
-                view.Until(() => Duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry });
-            await Duel.PauseTimer(false);
-        }
-
-        await Throw(
-            view, DiceResult.Catapults, DiceResult.Nothing,
-            Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer });
-    }
-
-    private async Task AwaitTurn(LessonView view)
+    private async Task WaitForEnemyMove(LessonView view)
     {
         var duel = Duel;
         await view.Until(() => duel is { IsOver: true } or { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true });
