@@ -24,11 +24,14 @@ namespace HoardQuest.Game.Duel;
 /// <summary>Tells the player at the slot machine how the duel has ended, and hands over what was won.</summary>
 public sealed class DuelHomecoming(DuelButtonController button)
 {
-    private const float CoinsTime = 2;
+    private const float CoinsTime = 3;
+
+    // By then the first coins can be seen, and the counter may run.
+    private const float CoinsBeforeSum = 1;
     private const int LookAgain = 100;
     private const string WayPage = "duel_start";
 
-    private static readonly TimeSpan Breath = TimeSpan.FromSeconds(0.5);
+    private const float Breath = 0.5f;
 
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
@@ -205,18 +208,28 @@ public sealed class DuelHomecoming(DuelButtonController button)
     /// <summary>Shows the coins and energy that the first duel brings, however it has ended.</summary>
     private async Task PayFirst(ISlotGameController machine)
     {
-        await Task.Delay(Breath, _loop.GameTime);
+        await Rest(Breath);
         if (!button.Exists)
         {
             return;
         }
 
         _coins.Value.Play(CoinsTime);
+        await Rest(CoinsBeforeSum);
+        _sync.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: false);
+        await Rest(CoinsTime - CoinsBeforeSum);
+        if (!button.Exists)
+        {
+            return;
+        }
+
         TaskCompletionSource arrived = new();
         Disposable.Create(() => arrived.TrySetResult()).AddTo(button.Lifetime);
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
-        await Task.WhenAll(arrived.Task, Task.Delay(TimeSpan.FromSeconds(CoinsTime), _loop.GameTime));
+        await arrived.Task;
+        await Rest(Breath);
         // The player may have begun to spin meanwhile.
         await AsyncHelper.WaitUntilAsync(() => !button.Exists || machine.DisableAutospin(), LookAgain);
     }
+    private Task Rest(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), _loop.GameTime);
 }
