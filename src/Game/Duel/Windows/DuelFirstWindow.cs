@@ -42,14 +42,15 @@ public sealed class DuelFirstWindow : ArenaWindow<DuelFirstWindow>
 
         if (settings.FirstTimeMoney > 0)
         {
-            _rewards.Add(new RewardItemView(new RewardItem(ResourceType.Coins, settings.FirstTimeMoney), 250, 232, Pictures.ShopCoins2));
+            _rewards.Add(new RewardItemView(
+                new RewardItem(ResourceType.Coins, settings.FirstTimeMoney), 250, 232, Pictures.ShopCoins2, isShort: true));
         }
     }
 
     private void Play()
     {
         IsAccepted = true;
-        Close();
+        _windows.CloseAll();
         _windows.Show(new DuelWindow(_first.Settings));
     }
 }

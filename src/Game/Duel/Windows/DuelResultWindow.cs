@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
@@ -28,6 +29,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private readonly bool _hasChest;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Container _container = null!;
+    [Inject] private readonly Log _log = null!;
 
     /// <param name="result">How the duel has ended for the player.</param>
     /// <param name="rewards">What the player has won.</param>
@@ -186,8 +188,10 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
         if (await _container.Resolve<IADSController>().ShowAdsForDuelReward(_roomId))
         {
             Close();
+            return;
         }
 
+        _log.Warning("ADS failed with message: No reward has been paid.");
         more.Interactable = true;
     }
 }
