@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -68,6 +69,7 @@ public sealed class MenuViewController : Node
         {
             Place = (-12, 1606, 120, 101), TouchMargin = 12, Pressed = () => Toggle(),
         };
+        _handle.Add(new MarathonBadge { Place = (84, -14, 46, 46) });
         _handleX = _handle.X;
         _copied = new Picture(Pictures.HudCounter)
         {
