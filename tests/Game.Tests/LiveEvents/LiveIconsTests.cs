@@ -1,5 +1,6 @@
-using HoardQuest.Game.LiveEvents.GreatVillage;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Icons;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
 
@@ -8,20 +9,23 @@ public sealed class LiveIconsTests
     [Fact]
     public void The_icons_close_up_also_when_one_event_begins_as_another_ends() => PlayedGame.Play(static game =>
     {
-        var icons = game.Stage.Find<LiveIcons>()!;
-        LiveIcon ending = Create(rank: 0), beginning = Create(rank: 1), staying = Create(rank: 2);
-        icons.AddEvent(ending);
-        icons.AddEvent(staying);
+        var icons = game.Stage.Find<EventsIconsContainer>()!;
+        EventIconView ending = Create(isTournament: true), beginning = Create(isTournament: false), staying = new();
+        icons.Put(ending);
+        icons.Put(staying);
         game.Run(1);
         var (first, second) = (ending.Position, staying.Position);
 
-        icons.AddEvent(beginning);
+        icons.Put(beginning);
         icons.Remove(ending);
         game.Run(1);
 
         Assert.Equal((first, second), (beginning.Position, staying.Position));
     });
 
-    private static LiveIcon Create(int rank) =>
-        new(Pictures.EventGreatVillageIcon, static () => new GreatVillageGameEventWindow()) { Rank = rank };
+    private static EventIconView Create(bool isTournament)
+    {
+        GameEvent game = new(new GameEventModel { Id = "TropicalGameEvent" }, isTournament: isTournament);
+        return new(game, GameEventLook.Of(game.Id)!, static () => throw new NotSupportedException());
+    }
 }

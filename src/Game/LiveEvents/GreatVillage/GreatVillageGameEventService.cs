@@ -12,7 +12,8 @@ namespace HoardQuest.Game.LiveEvents.GreatVillage;
 /// <summary>Tells the player once that the next village will bring a present, and hands it out when it is earned.</summary>
 public sealed class GreatVillageGameEventService : IDisposable
 {
-    private const string EventId = "GreatVillageEvent";
+    public const string EventId = "GreatVillageEvent";
+
     private const string RewardId = "GreatVillageReward";
     private const string ShownKey = "GreatVillageEventWindowShowed";
 

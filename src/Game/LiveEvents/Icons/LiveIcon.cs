@@ -14,7 +14,7 @@ using R3;
 namespace HoardQuest.Game.LiveEvents.Icons;
 
 /// <summary>The icon of an event or an offer. A click opens its window.</summary>
-public class LiveIcon : Node
+public abstract class LiveIcon : Node
 {
     public const float Side = 132;
 
@@ -31,7 +31,7 @@ public class LiveIcon : Node
     /// <param name="picture">What it looks like.</param>
     /// <param name="createWindow">Makes the window that a click opens.</param>
     /// <param name="timeLeft">The time that counts down below the picture; null for none.</param>
-    public LiveIcon(PictureId picture, Func<IWindow> createWindow, Observable<TimeSpan>? timeLeft = null)
+    protected LiveIcon(PictureId picture, Func<IWindow> createWindow, Observable<TimeSpan>? timeLeft = null)
     {
         _createWindow = createWindow;
         Size = new Vector2(Side, Side);

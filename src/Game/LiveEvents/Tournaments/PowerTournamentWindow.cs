@@ -122,7 +122,12 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
             Panel.Add(new Row
             {
                 Spacing = 14, Place = (0, 212, PanelWidth, 60),
-                Children = [new Label(Texts.TournamentPlaceLabel, place) { Font = Words }, .. reward.SelectMany(GoodsOf)],
+                Children =
+                [
+                    new Label(Texts.TournamentPlaceLabel, place) { Font = Words },
+                    new Node { Width = 16 },
+                    .. reward.SelectMany(GoodsOf),
+                ],
             });
         }
 
