@@ -36,6 +36,9 @@ public sealed class LessonView : TutorialPageView
 
     private const float HandMoveTime = 1;
 
+    /// <summary>How dark the screen is while the player has to find something on it.</summary>
+    private const float Dusk = 0.6f;
+
     private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
     private readonly HashSet<IWindow> _inTheWay = [];
@@ -61,6 +64,9 @@ public sealed class LessonView : TutorialPageView
 
     /// <summary>Done when the last step's bubble and dimming are gone. The next step and the end of the lesson wait for that.</summary>
     public Task Cleared { get; private set; } = Task.CompletedTask;
+
+    /// <summary>Seconds in which the screen grows dark.</summary>
+    private float DimTime => Window is { ActivatableState: ActivatableState.ToInactive } ? StaysDark : FadeInDuration;
 
     /// <summary>Says something, and waits until the player has pressed the bubble's button.</summary>
     /// <param name="message">What there is to read.</param>
@@ -140,6 +146,8 @@ public sealed class LessonView : TutorialPageView
     {
         await Wait(Cleared);
         Appear(message, null, look);
+        Blend.Close();
+        _ = Fade(Dusk, DimTime, Blend);
         _leavesTheWay = true;
         await Wait(done);
         _leavesTheWay = false;
@@ -315,7 +323,7 @@ public sealed class LessonView : TutorialPageView
         if (clear is not null)
         {
             Blend.Frame(clear);
-            Fade(1, Window is { ActivatableState: ActivatableState.ToInactive } ? StaysDark : look?.DimTime ?? FadeInDuration, Blend);
+            Fade(1, look?.DimTime ?? DimTime, Blend);
         }
 
         if (message is { } text)

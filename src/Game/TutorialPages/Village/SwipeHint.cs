@@ -1,15 +1,12 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Village;
 
 /// <summary>A hand that drags the screen down, again and again.</summary>
 internal sealed class SwipeHint : Node
 {
-    private static readonly Color Dusk = new(0x18, 0x0B, 0x3C, 0x73);
-
     private const float Way = 300;
     private const float DragTime = 0.7f;
     private const float Pause = 0.5f;
@@ -21,7 +18,6 @@ internal sealed class SwipeHint : Node
         (Anchor, Touchable) = (Anchor.Stretch, false);
         Children =
         [
-            new ColorRect(Dusk) { Anchor = Anchor.Stretch },
             _hand = new Node
             {
                 Anchor = Anchor.Stretch,

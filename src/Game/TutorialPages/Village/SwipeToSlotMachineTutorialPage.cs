@@ -16,8 +16,6 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
 {
     public const string TutorialPageKey = "swipe_to_slots_tutor_page";
 
-    private const float HintFadeTime = 0.2f;
-
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
@@ -51,7 +49,8 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         {
             // The button to the reels is another way there.
             view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
-            var hint = view.Foreground.Add(new SwipeHint());
+            var hint = view.Foreground.Add(new SwipeHint { Alpha = 0 });
+            _ = view.Show(hint);
             await view.LetRead(Swipe(view, hint), Texts.TutorialSwipeText, new() { Top = 1050 });
             await view.Until(() => _screens.CurrentSectorName == ChunksSettings.SlotGame);
         }
@@ -77,6 +76,6 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
     private async Task Swipe(LessonView view, SwipeHint hint)
     {
         await view.Until(() => _screens.IsInTransition);
-        _ = hint.FadeTo(0, HintFadeTime).OwnedBy(hint).OnComplete(hint.Destroy);
+        _ = view.Hide(hint).OnComplete(hint.Destroy);
     }
 }

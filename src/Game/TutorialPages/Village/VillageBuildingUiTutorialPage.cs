@@ -7,7 +7,9 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Village;
 
@@ -15,6 +17,11 @@ namespace HoardQuest.Game.TutorialPages.Village;
 public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "build_tutor_page";
+
+    private const float DimTime = 1;
+
+    /// <summary>Seconds before the next page begins, for a player who isn't signed in with Facebook.</summary>
+    private const float RestAfterStars = 0.5f;
 
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly VillageModel _village = null!;
@@ -28,13 +35,24 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     private bool HasBuilt =>
         _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
 
+    private bool IsBuilding =>
+        _village.HouseModels.Values.All(static house => house.Stage.CurrentValue == 0)
+        || _village.ContainerControllers.Any(static place => place.IsImproved.CurrentValue);
+
     protected override async Task Teach(LessonView view)
     {
         var hud = _stage.Find<VillageBuildingUIView>()!;
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildButton);
-        await view.Press(hud.BuildingButton, Texts.TutorialBuildText, new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd });
+        await view.Press(
+            hud.BuildingButton, Texts.TutorialBuildText,
+            new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd, DimTime = DimTime });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
+        if (HasBuilt)
+        {
+            Log.Error("Building already upgraded.");
+        }
+
         while (!HasBuilt)
         {
             if (!_village.CanBuild(_player))
@@ -45,14 +63,37 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             await ChooseBuilding(view);
         }
 
-        await view.Until(() => _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0)
-            && _village.ContainerControllers.All(static place => !place.IsImproved.CurrentValue));
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
+        if (IsBuilding)
+        {
+            await view.Until(() => !IsBuilding);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
+        }
+
         var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);
-        var stars = hud.GetConcreteOverlayController(first.Bonus).Stars;
-        await view.Tell(
-            Texts.TutorialBuildStarsText, look: new() { Top = 300, IsFramed = true, Mood = Pictures.GuideCheer },
-            point: () => view.Point(stars, new TutorialArrowController { Rotation = -90, Scale = 0.72f }, HorizontalPointerAlign.Right));
+        var overlay = hud.GetConcreteOverlayController(first.Bonus);
+
+        // The arrow would seem to point at the price.
+        overlay.UpgradeButton.Visible = false;
+        try
+        {
+            await view.Tell(
+                Texts.TutorialBuildStarsText, look: new() { Top = 300, IsFramed = true, Mood = Pictures.GuideCheer },
+                point: () =>
+                {
+                    var arrow = view.Point(overlay.Stars, TutorialArrowController.Up());
+                    arrow.Position += new Vector2(55, -40);
+                    return arrow;
+                });
+        }
+        finally
+        {
+            overlay.UpgradeButton.Visible = true;
+        }
+
+        if (_player.Profile.CurrentValue is { UserType: UserType.Guest })
+        {
+            await view.Rest(RestAfterStars);
+        }
     }
 
     // The caller repeats this if the player has closed the list without building anything.
