@@ -440,6 +440,35 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("first").Prepare);
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_stone_may_hit_anything_but_no_hand_points_at_a_wall(bool isWallAlone) => PlayedGame.Play(
+        game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => game.IsUnderClouds && tutorials.IsPageFinished("spin_until_attack1"), 300, "the visit begins");
+            game.Until(
+                () =>
+                {
+                    foreach (var house in isWallAlone && game.Enemy is { } rival ? rival.Model.HouseModels.Values : [])
+                    {
+                        house.SetLevel(house.Bonus == HouseBonus.Wall ? 1 : 0);
+                    }
+
+                    return tutorials.CurrentPageId == "attack";
+                },
+                what: "the lesson begins");
+            game.Run(2);
+            var wall = game.Village.HouseContainerViews.First(static place => place.Bonus == HouseBonus.Wall);
+            Assert.Equal(isWallAlone, game.See<FingerPointer>() is null);
+            Assert.NotSame(wall.AttackParticles.Badge, game.See<LessonView>()!.Pointed);
+
+            game.Click(wall.TargetTransform);
+            game.Until(() => tutorials.IsPageFinished("attack"), 10, "the lesson is over");
+        },
+        newcomer: Course.Named("first").Prepare);
+
     [Fact]
     public void The_last_spins_before_auto_spin_bring_single_coins_at_any_bet() => PlayedGame.Play(
         static game =>

@@ -17,6 +17,7 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly Live<VillageController> _visit = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly Stage _stage = null!;
+    [Inject] private readonly Random _random = null!;
 
     public override bool IsDue => _visit.Value.Current is AttackVillageController && IsOver(SpinUntilAttack1TutorialPage.TutorialPageKey);
 
@@ -26,18 +27,13 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
     {
         var attack = (AttackVillageController)_visit.Value.Current!;
         var village = _stage.Find<VillageContainer>()!.Village!;
-        var targets = village.HouseContainerViews.Where(attack.IsWorthAShot)
-            .OrderBy(static place => place.Bonus switch { HouseBonus.TownHall => 0, HouseBonus.Wall => 2, _ => 1 });
-        if (targets.FirstOrDefault() is not { } target)
-        {
-            return;
-        }
-
+        HouseContainerView[] targets =
+            [.. village.HouseContainerViews.Where(place => place.Bonus != HouseBonus.Wall && attack.IsWorthAShot(place))];
         view.Free(village);
-        await view.Let(
-            view.Until(() => attack.HasStruck || _visit.Value.Current != attack),
-            target.AttackParticles.Badge,
-            look: new() { Dims = false });
+        var struck = view.Until(() => attack.HasStruck || _visit.Value.Current != attack);
+        await (targets.Length > 0
+            ? view.Let(struck, _random.GetItems(targets, 1)[0].AttackParticles.Badge, look: new() { Dims = false })
+            : view.Wait(struck));
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboAttack);
     }
 }
