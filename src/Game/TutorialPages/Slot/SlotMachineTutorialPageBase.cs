@@ -18,16 +18,24 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 {
     private const long LeastEnergy = 10;
 
-    /// <summary>The least time in seconds for the player to see the win, before the lesson shows where to go on.</summary>
+    /// <summary>Seconds in which the player sees the win, before the lesson shows where to go on.</summary>
+    private const float TimeToSeeWin = 3;
+
+    /// <summary>The same, from when the reels stand, if there is more to say at the machine.</summary>
     private const float SumTime = 2;
+
+    /// <summary>The middle of the hand is 160 above the middle of the button.</summary>
+    private static readonly HandPlace AboveSpin = new(0.5f, 0.745f, 215);
 
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly Live<SlotGameModel> _model = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly IRESTService _restService = null!;
+    [Inject] private readonly SlotMachineLook _look = null!;
+    private Task _hasSeenWin = Task.CompletedTask;
 
-    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext && (!IsPutOff || CanSpin);
+    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext && (!IsPutOff || IsSpinAvailable);
 
     /// <summary>Whether the player has come so far that this page follows.</summary>
     protected abstract bool IsNext { get; }
@@ -43,17 +51,24 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>Whether the player may change the bet.</summary>
     protected virtual bool LetsBet => false;
 
+    /// <summary>Whether a hand shows where to press.</summary>
+    protected virtual bool HasHand => true;
+
     /// <summary>Whether there is more to say at the machine after the last spin. The player then sees first what was won.</summary>
     protected virtual bool GoesOnHere => false;
 
     /// <summary>Whether the reels stand, and what they have brought has arrived.</summary>
     protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
-    private bool CanSpin => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
+    private bool IsSpinAvailable => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
 
     protected override async Task Teach(LessonView view)
     {
-        await FillEnergy(view);
+        if (!await CheckForEnoughOfEnergy(view))
+        {
+            Log.Error("Not enough energy to start spin tutorial.");
+        }
+
         TaskCompletionSource pressed = new();
         var machine = _machine.Value;
         machine.SetProcessors(() => pressed.TrySetResult(), static () => { });
@@ -63,10 +78,11 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         try
         {
             var greeting = Greeting;
-            Task? lastWin = null;
             foreach (var spin in Ahead)
             {
-                if (!CanSpin)
+                // Energy may still be on its way.
+                await view.Until(() => IsSpinAvailable || IsStill);
+                if (!IsSpinAvailable)
                 {
                     PutOff("There is no energy for the next spin.");
                 }
@@ -77,16 +93,21 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                     view.Free(machine.View.ButtonRateIncrease);
                 }
 
-                LessonLook look = new() { Dims = greeting is not null, Mood = Pictures.GuidePoint, HandAfter = lastWin };
+                LessonLook look = new()
+                {
+                    Dims = greeting is not null, Mood = Pictures.GuidePoint, HasHand = HasHand, Hand = AboveSpin, HandAfter = _hasSeenWin,
+                };
                 await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
                 greeting = null;
+                await view.Until(() => IsStill);
                 await Spin(view, machine, spin);
-                lastWin = SeeWin(view, machine);
             }
 
-            if (GoesOnHere && lastWin is not null)
+            if (GoesOnHere)
             {
-                await view.Wait(lastWin);
+                await view.Until(() => IsStill);
+                await view.Rest(SumTime);
+                await view.Wait(_hasSeenWin);
             }
         }
         finally
@@ -121,10 +142,12 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             PutOff("The energy went elsewhere.");
         }
 
+        _hasSeenWin = SeeWin(view, machine, answer.Task, TimeToSeeWin);
         await view.Wait(answer.Task);
         if (await answer.Task is null)
         {
-            throw new InvalidOperationException("The spin was not played.");
+            Log.Error("Failed to process SlotMachineTurnDebugRequest.");
+            throw new OperationCanceledException("The spin was not played.");
         }
 
         Advance();
@@ -138,19 +161,22 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                 () => view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
             HasExplained(spin.Outcome);
             release.OnNext(true);
+            _hasSeenWin = SeeWin(view, machine, answer.Task, 0);
         }
-
-        await view.Until(() => IsStill || spin == spins.LastOrDefault());
     }
 
     // Great wins fill the screen for longer.
-    private static async Task SeeWin(LessonView view, ISlotGameController machine)
+    private async Task SeeWin(LessonView view, ISlotGameController machine, Task answer, float seconds)
     {
-        await Task.Delay(TimeSpan.FromSeconds(SumTime), GameLoop.Current.RealTime);
+        await Task.WhenAll(Pause(_look.RollTimeToMaxSpeed + _look.RollTimeToZeroSpeed), answer);
+        await Pause(seconds);
         await AsyncHelper.WaitUntilAsync(() => !view.Exists || !machine.View.Effects.CoinWinEffect.IsPlaying, 50);
+
+        static Task Pause(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), GameLoop.Current.RealTime);
     }
 
-    private async Task FillEnergy(LessonView view)
+    // Says whether there is energy for the first spin.
+    private async Task<bool> CheckForEnoughOfEnergy(LessonView view)
     {
         long needed = Math.Max(_model.Value.CurrentRate.Value.BetValue * (long)PageFinalCompleteValue, LeastEnergy);
         long missing = LeastEnergy - _player.EnergyAmount.CurrentValue;
@@ -159,5 +185,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             var gift = _restService.Get(new GetFreeEnergyRequest(missing));
             await view.Wait(gift);
         }
+
+        return IsSpinAvailable;
     }
 }

@@ -74,25 +74,28 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
 
     protected override bool LetsBet => true;
 
+    // The player knows by now how to spin.
+    protected override bool HasHand => false;
+
     protected override bool GoesOnHere => true;
 
     protected override IEnumerable<ScriptedSpin> Ahead
     {
         get
         {
-            while (!HasAutoSpin)
+            while (!AutoSpinIsOn)
             {
                 yield return new(SlotType.SingleCoin);
             }
         }
     }
 
-    private bool HasAutoSpin => _player.NumSpins.CurrentValue >= _settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
+    private bool AutoSpinIsOn => _player.NumSpins.CurrentValue >= _settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
 
     protected override async Task Teach(LessonView view)
     {
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartAutoSpin);
-        if (!HasAutoSpin)
+        if (!AutoSpinIsOn)
         {
             await base.Teach(view);
         }

@@ -147,17 +147,20 @@ public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKe
 {
     public const string TutorialPageKey = "facebook_connect_rewards";
 
+    private const float TimeToLookRound = 1;
+
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
 
-    public override bool IsDue => IsOver(BetXTutorialPage.TutorialPageKey);
+    public override bool IsDue => _screens.Value.CurrentSectorName == ChunksSettings.SlotGame && IsOver(BetXTutorialPage.TutorialPageKey);
 
     protected override async Task Teach(LessonView view)
     {
         if (_player.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false })
         {
+            await view.Rest(TimeToLookRound);
             var window = _windows.Show(new FacebookReceiveFreeRewardsWindow(new(_machine.Value, _screens.Value)), Container);
             window.UsableUnderBlockers = true;
             view.Window = window;
