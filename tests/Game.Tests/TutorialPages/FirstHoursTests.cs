@@ -470,6 +470,21 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("first").Prepare);
 
     [Fact]
+    public void Auto_spin_comes_before_the_first_siege() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => pupil.Seen.Contains("spin_until_campaign"), 300, "a siege is due");
+            Assert.True(game.Game.Container.Resolve<ITutorialManager>().IsPageFinished("spin_until_autospin"));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("campaign").Prepare(player);
+            player.State.Spins.Count = 10;
+            player.State.TutorialPages = [.. player.State.TutorialPages.Where(static page => page.PageId != "spin_until_autospin")];
+        });
+
+    [Fact]
     public void The_last_spins_before_auto_spin_bring_single_coins_at_any_bet() => PlayedGame.Play(
         static game =>
         {

@@ -117,7 +117,7 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 
     public override string LeadsTo => CampaignTutorialPage.TutorialPageKey;
 
-    protected override bool IsNext => IsOver(RaidTutorialPage.TutorialPageKey) && _village.IsComplete;
+    protected override bool IsNext => IsOver(SpinUntilAutoSpinTutorialPage.TutorialPageKey) && _village.IsComplete;
 
     protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartGlobalMap);
 
