@@ -24,12 +24,14 @@ public sealed class OutcomeEffects : Node
     private const float BannerLeaves = 0.3f;
     private const float DuelTime = 3;
     private const float LampTime = 1.9f;
-    private const float ShieldTime = 2.1f;
     private const float ShieldsApart = 0.3f;
 
-    // At most: the reels brighten when the light of melting shields has gone.
-    private const float MeltingTime = 5;
+
+    // From the arrival of the last shield, or of its energy, until the machine is free.
+    private const float DawnTime = 1.2f;
     private const float DimTime = 0.2f;
+    private const float DuskAlpha = 0.6f;
+    private const float DuskTime = 0.6f;
     private const float ShakeTime = 0.4f;
 
     private static readonly Color ShieldLight = new(0x7F, 0xD4, 0xFF);
@@ -77,6 +79,7 @@ public sealed class OutcomeEffects : Node
             _shields = new ShieldFlights { Target = () => panel()?.Shields.LastShield ?? this },
             PanelThreeDomes = new PanelTreeDomesController(),
             EnergyAnimationViewController = new EnergyAnimationViewController { Bar = machine.EnergyBar },
+            EnergySum,
             CoinWinEffect = new CoinWinEffect { Panel = panel },
         ];
     }
@@ -89,6 +92,8 @@ public sealed class OutcomeEffects : Node
 
     /// <summary>The light behind won shields.</summary>
     public Node ShieldFx { get; }
+
+    public EnergySum EnergySum { get; } = new() { Place = (720, 1046, 0, 0) };
 
     /// <summary>Creates a second picture of what flies to the player's counters, to be shown in front of them.</summary>
     public FlightsOverPanel CreateFlightsOverPanel() =>
@@ -149,10 +154,16 @@ public sealed class OutcomeEffects : Node
         door.TakeToken(this, arrived);
     }
 
-    /// <summary>The banner shrinks away, and the machine is in full sight again.</summary>
-    public Sequence LeaveBanner(float seconds = BannerLeaves) => Motions.Sequence()
-        .Call(() => _panel()?.StandBack(false))
+    /// <summary>The banner shrinks away into the dusk. The player is about to leave, and sees the machine only dimly.</summary>
+    public Sequence SinkBanner(float seconds) => Motions.Sequence()
         .Append(PanelThreeDomes.ScaleTo(0, seconds, from: 1).SetEase(Ease.QuadIn))
+        .Join(_night.FadeTo(DuskAlpha, DuskTime, from: 1))
+        .OwnedBy(this);
+
+    /// <summary>The banner shrinks away, and the machine is in full sight again.</summary>
+    public Sequence LeaveBanner() => Motions.Sequence()
+        .Call(() => _panel()?.StandBack(false))
+        .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1).SetEase(Ease.QuadIn))
         .Join(_night.FadeTo(0, DimTime, from: 1))
         .OwnedBy(this)
         .OnComplete(HideBanner);
@@ -169,7 +180,8 @@ public sealed class OutcomeEffects : Node
     /// <param name="energyToAdd">Only for analytics: the energy itself comes from the server.</param>
     /// <param name="callback">Called when the bar fills.</param>
     /// <param name="withIcon">Whether a wisp pours it from its lantern.</param>
-    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, bool withIcon = false)
+    /// <param name="won">The sum to tell when the bar fills, unless the player has read it before.</param>
+    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, bool withIcon = false, long won = 0)
     {
         if (withIcon)
         {
@@ -182,9 +194,22 @@ public sealed class OutcomeEffects : Node
                 _sync.SyncAll();
                 Report(energyToAdd);
                 _player.Model.RemainingTimeRestoreEnergy.Value = _player.Model.RemainingTimeRestoreEnergy.Value;
+                if (won > 0)
+                {
+                    EnergySum.Tell(won);
+                }
+
                 callback?.Invoke();
             },
             withIcon);
+    }
+
+    /// <summary>Puts the machine into the night for won shields, with a light that grows behind them.</summary>
+    public Motion ShineOnShields()
+    {
+        _machine.ReelShade.Darken(ShieldNight);
+        ShieldFx.Enabled = true;
+        return ShieldFx.ScaleTo(1, 2, from: 0);
     }
 
     /// <summary>Lets one won shield fly to its place, or all that find none melt into energy.</summary>
@@ -193,12 +218,13 @@ public sealed class OutcomeEffects : Node
     /// <param name="delayTime">Seconds that this shield waits for those before it.</param>
     /// <param name="callback">Called when the whole animation is over.</param>
     /// <param name="id">How many shields are still to come, this one included. The last one takes the light with it.</param>
-    public Sequence PlayGuardAnimation(int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0)
+    /// <param name="won">The energy that the melting shields bring.</param>
+    public Sequence PlayGuardAnimation(
+        int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0, long won = 0)
     {
         int number = (int)MathF.Round(delayTime / ShieldsApart);
         if (realShieldToAdd > 0)
         {
-            _machine.ReelShade.Darken(ShieldNight, ShieldTime + delayTime);
             return _shields
                 .Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, Arrive)
                 .OnComplete(() => callback?.Invoke());
@@ -206,16 +232,25 @@ public sealed class OutcomeEffects : Node
 
         // If no shield comes before it, the melting one appears in the middle.
         int stages = 2, count = number == 0 ? 1 : number + energyToAdd;
-        _machine.ReelShade.Darken(ShieldNight, MeltingTime);
-        var light = TakeLight(2).SetEase(Ease.QuadIn).SetDelay(0.1f).OnComplete(_machine.ReelShade.Lift);
+        var light = TakeLight(2).SetEase(Ease.QuadIn).SetDelay(0.1f);
         return _shields
-            .Melt(number, count, delayTime, light, () => PlaySmokeEnergyAnimation(energyToAdd, EndStage))
+            .Melt(number, count, delayTime, light, () => PlaySmokeEnergyAnimation(energyToAdd, Fill, won: won))
             .OnComplete(EndStage);
 
         void Arrive()
         {
             _audio.PlaySound(Sounds.ShieldWon);
             _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd);
+            if (id == 1)
+            {
+                _machine.ReelShade.Lift(DawnTime);
+            }
+        }
+
+        void Fill()
+        {
+            _machine.ReelShade.Lift(DawnTime);
+            EndStage();
         }
 
         void EndStage()

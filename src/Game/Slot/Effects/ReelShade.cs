@@ -13,6 +13,14 @@ public sealed class ReelShade() : ColorRect(Color.Transparent)
 
     private Motion? _motion;
 
+    /// <summary>Darkens the reels until <see cref="Lift"/>.</summary>
+    public void Darken(Color color)
+    {
+        Color = color;
+        _motion?.Kill();
+        _motion = this.FadeTo(1, FadeIn).OwnedBy(this);
+    }
+
     public void Darken(Color color, float seconds)
     {
         Color = color;
@@ -25,10 +33,10 @@ public sealed class ReelShade() : ColorRect(Color.Transparent)
     }
 
     /// <summary>Takes the shade away, so that the reels can be seen turning again.</summary>
-    public void Lift()
+    public void Lift(float seconds = FadeOut)
     {
         _motion?.Kill();
-        _motion = this.FadeTo(0, FadeOut).OwnedBy(this);
+        _motion = this.FadeTo(0, seconds).SetEase(Ease.Linear).OwnedBy(this);
     }
 
     protected override void Created() => Alpha = 0;

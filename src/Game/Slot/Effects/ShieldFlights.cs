@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
@@ -13,6 +14,7 @@ public sealed class ShieldFlights : Node
     private const float FlightTime = 0.5f;
     private const float ShrinkTime = 0.7f;
     private const float FlashTime = 0.7f;
+    private const int Sparks = 10;
 
     /// <summary>Where one, two and three shields hover, so far apart that no wing covers another shield or leaves the window.</summary>
     private static readonly (Vector2 Place, float Scale)[][] Formations =
@@ -21,6 +23,12 @@ public sealed class ShieldFlights : Node
         [(new(-216, 0), 0.75f), (new(216, 0), 0.75f)],
         [(new(0, 150), 0.7f), (new(-216, -165), 0.7f), (new(216, -165), 0.7f)],
     ];
+
+    /// <summary>Keeps the new shield in the eye until the machine is free.</summary>
+    private static readonly ParticleStyle Sparkle = new(Pictures.FxSpark)
+    {
+        Speed = (160, 520), Life = (0.7f, 1.5f), Size = (24, 56), EndSize = 0.5f, Drag = 3, Spin = (-90, 90), Light = 0.5f,
+    };
 
     public static readonly Place Area = (156, 560, 768, 512);
 
@@ -89,6 +97,7 @@ public sealed class ShieldFlights : Node
     {
         var ring = Add(new Picture(Pictures.FxRing) { Width = 260, Height = 260, Light = 0.5f });
         ring.Position = ring.PositionAt(place.ToWindow(place.Rectangle.Center));
+        Add(new Emitter(Sparkle) { Position = ring.Position, EndsItself = true }).Burst(Sparks);
         Motions.To(0, 1, FlashTime, share => (ring.Scale, ring.Alpha) = (0.3f + share, 1 - share)).OwnedBy(ring).OnComplete(ring.Destroy);
     }
 }

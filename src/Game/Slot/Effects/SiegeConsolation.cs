@@ -8,7 +8,7 @@ using HoardQuest.Game.Village;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>Says why a siege came too early, and what it has brought instead.</summary>
+/// <summary>Tells the energy that comes with a siege, and why there is no siege if it came too early.</summary>
 public sealed class SiegeConsolation : Node
 {
     private const float TimeToRead = 1.9f;
@@ -18,8 +18,9 @@ public sealed class SiegeConsolation : Node
     private readonly Label _text = new(Texts.SlotSiegeEarlyText) { Font = Fonts.Button, Place = (80, 1290, 920, 90), Scale = 0 };
     [Inject(Optional = true)] private readonly VillageModel? _village;
 
-    public SiegeConsolation(long energy)
+    public SiegeConsolation(long energy, bool isTooEarly = true)
     {
+        _text.Enabled = isTooEarly;
         Anchor = Anchor.Stretch;
         Children = [_text, _sum = new SumPlate(Pictures.IconEnergy, energy) { Place = (540, 1506, 0, 0) }];
     }

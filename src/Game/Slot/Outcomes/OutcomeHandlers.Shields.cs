@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Player.Hud;
 
 namespace HoardQuest.Game.Slot.Outcomes;
@@ -12,14 +11,12 @@ public sealed partial class OutcomeHandlers
     /// <summary>Seconds more for the energy of spare shields if others have flown to their places first.</summary>
     private const float TimeToCount = 0.6f;
 
-    private void RaiseShields(int shields)
+    private void RaiseShields(int shields, int energy)
     {
         int spare = Math.Max(0, _player.Model.GuardAmount.CurrentValue + shields - DefenceValueViewController.Most);
         int shown = shields - spare;
         int stages = 1;
-        var light = Effects.ShieldFx;
-        light.Enabled = true;
-        var show = Motions.Sequence().Append(light.ScaleTo(1, 2, from: 0)).OwnedBy(View);
+        var show = Motions.Sequence().Append(Effects.ShineOnShields()).OwnedBy(View);
         for (int i = 0; i < shown; i++)
         {
             show.Join(Effects.PlayGuardAnimation(1, 0, ShieldsApart * i, id: shields - i));
@@ -28,7 +25,7 @@ public sealed partial class OutcomeHandlers
         if (spare > 0)
         {
             stages++;
-            show.Join(Effects.PlayGuardAnimation(0, spare, ShieldsApart * shown, EndStage));
+            show.Join(Effects.PlayGuardAnimation(0, spare, ShieldsApart * shown, EndStage, won: energy));
             show.Wait(shown > 0 ? TimeToCount : 0);
         }
 
@@ -42,7 +39,7 @@ public sealed partial class OutcomeHandlers
                 return;
             }
 
-            light.Enabled = false;
+            Effects.ShieldFx.Enabled = false;
             SyncBalances();
             ReleaseNextSpin();
         }

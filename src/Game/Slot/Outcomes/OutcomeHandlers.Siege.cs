@@ -33,11 +33,7 @@ public sealed partial class OutcomeHandlers
         var show = Effects.ShowBanner(SlotGameFxType.CampaignFx);
         if (energy > 0)
         {
-            if (!opensMap)
-            {
-                show.InsertCall(TimeToReadSign, () => Effects.Add(new SiegeConsolation(energy)));
-            }
-
+            show.InsertCall(TimeToReadSign, () => Effects.Add(new SiegeConsolation(energy, isTooEarly: !opensMap)));
             show.Call(() => Effects.PlaySmokeEnergyAnimation(energy, opensMap ? null : ReleaseNextSpin)).Wait(Breath);
         }
         else
@@ -57,7 +53,7 @@ public sealed partial class OutcomeHandlers
     }
 
     // Nothing can be pressed until the map opens or a window says that there is no city to besiege. If energy flows into its bar first, the
-    // sign makes room for it.
+    // sign makes room for it, but the machine stays in the dusk.
     private void OpenMap(Sequence show, bool hasNoCity, bool isPaid)
     {
         var blocker = View.Add(new Blocker());
@@ -74,7 +70,7 @@ public sealed partial class OutcomeHandlers
 
         if (isPaid)
         {
-            show.Append(Effects.LeaveBanner(SignShrinks));
+            show.Append(Effects.SinkBanner(SignShrinks));
         }
 
         show.Call(StartCampaign);

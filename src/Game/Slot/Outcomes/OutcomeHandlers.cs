@@ -56,7 +56,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
                 PourEnergy(result.EnergyToAdd);
                 break;
             case SlotType.Defence:
-                RaiseShields(result.ShieldToAdd);
+                RaiseShields(result.ShieldToAdd, result.EnergyToAdd);
                 break;
             case SlotType.Campaign:
                 Besiege(result);
@@ -97,7 +97,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         HoldNextSpin();
         AnalyticsHelper.LogReceiveRewardGoodEvent(
             _analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
-        Effects.PlaySmokeEnergyAnimation(0, () => Motions.Wait(EnergyPause, ReleaseNextSpin).OwnedBy(View), withIcon: true);
+        Effects.PlaySmokeEnergyAnimation(0, () => Motions.Wait(EnergyPause, ReleaseNextSpin).OwnedBy(View), withIcon: true, won: energy);
     }
 
     // Clouds come down when the banner has been read, and the end of the visit sets the machine free.
