@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
@@ -15,7 +16,12 @@ public partial class SlotGameController
 {
     private static readonly TimeSpan PauseBeforeShop = TimeSpan.FromMilliseconds(300);
 
+    /// <summary>Seconds in which the player can read the last spin.</summary>
+    private const double TimeToReadReels = 0.7;
+
     private int _spinsToEnd;
+    private bool _wantsEnergy;
+    [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
     [Inject] private readonly ConnectOffer _connectOffer = null!;
@@ -33,8 +39,7 @@ public partial class SlotGameController
     {
         try
         {
-            // What the last energy has won comes first.
-            await AsyncHelper.WaitUntilAsync(() => _disposed || !View.Effects.CoinWinEffect.IsPlaying, 50);
+            await LastSpinIsSeen();
             using var turn = await _turns.Take(Turn.Greeting);
             if (!await OfferPresents())
             {
@@ -42,10 +47,13 @@ public partial class SlotGameController
             }
 
             _offersBlocker.Deactivate();
-            await Task.Delay(PauseBeforeShop, _loop.RealTime);
-            if (IsOutOfEnergyHere)
+            using (_stage.Foreground.Add(new Dusk()))
             {
-                OfferEnergy();
+                await Task.Delay(PauseBeforeShop, _loop.RealTime);
+                if (IsOutOfEnergyHere)
+                {
+                    OfferEnergy();
+                }
             }
         }
         catch (Exception problem)
@@ -56,6 +64,17 @@ public partial class SlotGameController
         {
             _offersBlocker.Deactivate();
         }
+    }
+
+    // What the last energy has won comes first. A player who asks for another spin has seen enough of the reels.
+    private async Task LastSpinIsSeen()
+    {
+        _wantsEnergy = false;
+        double start = _loop.RealTime.Seconds;
+        await AsyncHelper.WaitUntilAsync(
+            () => _disposed
+                || (!View.Effects.CoinWinEffect.IsPlaying && (_wantsEnergy || _loop.RealTime.Seconds - start >= TimeToReadReels)),
+            50);
     }
 
     /// <returns>Whether the player still has no energy, and nothing else to do.</returns>
@@ -108,12 +127,16 @@ public partial class SlotGameController
         return window.IsTaken;
     }
 
-    // If the last spin has used up the energy, the offers come when that spin is over. Until then a press opens none.
+    // If the last spin has used up the energy, the offers come when that spin is over. Until then a press only hastens them.
     private void AnswerWithoutEnergy()
     {
         if (_spinsToEnd == 0 || _player.Model.EnergyAmount.CurrentValue > 0)
         {
             OfferEnergy();
+        }
+        else
+        {
+            _wantsEnergy = true;
         }
     }
 

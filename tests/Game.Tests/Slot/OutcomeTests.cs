@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -174,6 +175,40 @@ public sealed class OutcomeTests
         machine.Game.Run(1);
         Assert.NotNull(machine.Window(nameof(EnergyOutWindow)));
         Assert.False(eventOffers.IsActive);
+    }
+
+    [Theory]
+    [InlineData(SlotType.Energy, 0, 2)]
+    [InlineData(SlotType.Defence, 3, 4)]
+    public void Won_energy_is_told_when_it_is_in_its_bar(SlotType symbol, int shields, double seconds)
+    {
+        using Machine machine = new();
+        machine.Player.GuardAmount.Value = shields;
+        Play(machine, symbol, energy: 7, shield: 1);
+        var sum = machine.View.Effects.EnergySum;
+        Assert.False(sum.IsOn);
+
+        machine.Game.Until(() => sum.IsOn, seconds);
+        Assert.Equal("+7", sum.Find<GlyphNumber>()!.Text);
+    }
+
+    [Theory]
+    [InlineData(false, 0.9)]
+    [InlineData(true, 0)]
+    public void The_last_spin_can_be_read_unless_the_player_asks_for_more(bool asks, double seconds)
+    {
+        using Machine machine = new(energy: 1) { ServerEnergy = 0 };
+        machine.Press();
+        machine.Server.Answer(SlotType.Attack, SlotType.Raid, SlotType.Energy);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        if (asks)
+        {
+            machine.Press();
+        }
+
+        machine.Game.Run(seconds);
+        Assert.Null(machine.Window(nameof(ZeroEnergyRewardWindow)));
+        machine.Game.Until(() => machine.Window(nameof(ZeroEnergyRewardWindow)) is not null, 0.5);
     }
 
     [Fact]

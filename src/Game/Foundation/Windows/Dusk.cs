@@ -6,19 +6,36 @@ using HoardQuest.Game.Foundation.Look;
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
-/// What a window leaves behind that is gone at once, or soon: a dark screen that brightens without it. If another window follows, the screen
-/// doesn't flash between them.
+/// Darkness that outlives a window, so that the screen doesn't flash before the next one. It falls where it is added, and stays until it is
+/// disposed: for a pause between two windows that belong together.
 /// </summary>
-public sealed class Dusk : ColorRect
+public sealed class Dusk : ColorRect, IDisposable
 {
-    private readonly float _seconds;
+    private const float FadeTime = 0.2f;
 
-    private Dusk(float seconds)
-        : base(Inks.Dim) => (_seconds, Anchor) = (seconds, Anchor.Stretch);
+    private Motion? _change;
 
+    public Dusk()
+        : base(Inks.Dim) => (Anchor, Alpha) = (Anchor.Stretch, 0);
+
+    /// <summary>Takes the place of a window that is gone at once, or soon, and brightens by itself.</summary>
     /// <param name="window">The window that leaves.</param>
     /// <param name="seconds">How long the screen takes to be as bright as before. It stays dark for most of that time.</param>
-    public static void Follow(Node window, float seconds) => window.Parent!.Add(new Dusk(seconds) { Order = window.Order - 1 });
+    public static void Follow(Node window, float seconds)
+    {
+        var dusk = window.Parent!.Add(new Dusk { Order = window.Order - 1 });
+        dusk.Alpha = 1;
+        dusk.Lift(seconds);
+    }
 
-    protected override void Created() => this.FadeTo(0, _seconds).SetEase(Ease.QuadIn).OwnedBy(this).SetRealTime().OnComplete(Destroy);
+    public void Dispose() => Lift(FadeTime);
+
+    // Comes fast and goes late, while a window's own darkness does the opposite. Together they look like one.
+    protected override void Created() => _change = this.FadeTo(1, FadeTime).OwnedBy(this).SetRealTime();
+
+    private void Lift(float seconds)
+    {
+        _change?.Kill();
+        _change = this.FadeTo(0, seconds).SetEase(Ease.QuadIn).OwnedBy(this).SetRealTime().OnComplete(Destroy);
+    }
 }
