@@ -114,6 +114,8 @@ public sealed class MenuTests
             Assert.Equal(
                 (hasWheel, hasAlbums, false),
                 (ways.Contains(Texts.MenuWheelLabel), ways.Contains(Texts.MenuAlbumsLabel), ways.Contains(Texts.MenuMapLabel)));
+            int locked = new[] { hasWheel, hasAlbums, false }.Count(static isOpen => !isOpen);
+            Assert.Equal(locked, Menu(game).Find<MenuOutlookView>()!.Children.Count);
         },
         newcomer: player => player.State.Village = VillageState.Empty(village));
 

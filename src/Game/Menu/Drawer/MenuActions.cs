@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Widgets;
@@ -27,13 +26,9 @@ internal sealed class MenuActions(
     ShopEntrance shop,
     VisitorNews news,
     SupportDesk supportDesk,
-    GameLoop loop,
     Container container)
 {
     private static readonly Point ToCollections = new(2, 0);
-
-    // The view comes to rest so gently that the village seems to stand long before.
-    private static readonly TimeSpan TimeToSight = TimeSpan.FromSeconds(1.4);
 
     public Task GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame);
 
@@ -45,10 +40,7 @@ internal sealed class MenuActions(
     public async Task GoToTheVillageShop()
     {
         await GoTo(ChunksSettings.PlayerVillage);
-        if (screens.IsInTransition)
-        {
-            await Task.Delay(TimeToSight, loop.GameTime);
-        }
+        await screens.Arrival();
 
         // A press on a building may have opened this list already, and a player who has turned back doesn't want it.
         if (!screens.HasLeft(ChunksSettings.PlayerVillage))

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Menu.Drawer;
 
@@ -9,6 +10,9 @@ internal sealed class MenuGroupView : Node
     private const int Columns = 2;
     private const float Gap = 8;
     private const float TrayEdge = 6;
+    private const float DelimiterMargin = 20;
+
+    private static readonly Color DelimiterColor = new(0x8F, 0x6B, 0xE0, 0x48);
 
     public MenuGroupView(MenuGroup group, IReadOnlyList<MenuItemView> items)
     {
@@ -33,6 +37,10 @@ internal sealed class MenuGroupView : Node
             [
                 new Picture(Pictures.MenuTray) { Anchor = Anchor.Stretch },
                 new Column { Anchor = Anchor.Stretch, Padding = TrayEdge, Children = [.. items] },
+                .. Enumerable.Range(1, items.Count - 1).Select(static row => new ColorRect(DelimiterColor)
+                {
+                    Place = (DelimiterMargin, TrayEdge + (row * MenuItemView.RowHeight) - 1, MenuItemView.RowWidth - (2 * DelimiterMargin), 2),
+                }),
             ];
         }
     }

@@ -32,7 +32,6 @@ public sealed class MenuViewController : Node
     private const float NoteFadeTime = 0.5f;
     private const float NoteTime = 2;
     private const float HandleFadeTime = 0.2f;
-    private const float DarkTime = 0.2f;
 
     private static readonly ButtonStyle HandleStyle =
         new(Pictures.MenuHandle, Pictures.MenuHandle, Pictures.MenuHandle) { Sinks = 0, FaceIsHigher = 0 };
@@ -166,6 +165,10 @@ public sealed class MenuViewController : Node
             .GroupBy(static item => item.Group).OrderBy(static group => group.Key))
         {
             _items.Add(new MenuGroupView(group.Key, [.. group.Select(CreateItem)]));
+            if (group.Key == MenuGroup.Places && _configurator.Outlook.Count > 0)
+            {
+                _items.Add(new MenuOutlookView(_configurator.Outlook));
+            }
         }
 
         _signIn.Draw();
@@ -194,12 +197,8 @@ public sealed class MenuViewController : Node
     // The screen stays dark until the window that the player has chosen darkens it itself.
     private async Task<bool> ShutInTheDark()
     {
-        var dark = Insert(0, new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = 0 });
-        var fall = dark.FadeTo(1, ToggleAnimDuration).OwnedBy(dark);
-        bool isShut = await Shut();
-        fall.Kill();
-        _ = dark.FadeTo(0, DarkTime).OwnedBy(dark).OnComplete(dark.Destroy);
-        return isShut;
+        using var dusk = Insert(0, new Dusk());
+        return await Shut();
     }
 
     private async Task SignIn()
