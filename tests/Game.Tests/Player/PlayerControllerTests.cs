@@ -75,6 +75,20 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     }
 
     [Fact]
+    public void A_gain_of_energy_is_counted_when_the_bar_has_reached_it()
+    {
+        _game.Container.Bind<IPlayerModel>().FromInstance(_player);
+        var counter = _game.Stage.Permanent.Add(new EnergyValue { Progress = new Picture(Pictures.BarFillGold) });
+
+        _player.EnergyAmount.Value = 58;
+        _player.DynamicEnergyAmount.Value = 57.9f;
+        Assert.Equal("57 / 100", counter.Find<Label>()!.Text);
+
+        _player.DynamicEnergyAmount.Value = 58;
+        Assert.Equal("58 / 100", counter.Find<Label>()!.Text);
+    }
+
+    [Fact]
     public void Energy_that_comes_back_while_the_bar_still_sinks_is_counted_right()
     {
         _game.Container.Bind<IPlayerModel>().FromInstance(_player);

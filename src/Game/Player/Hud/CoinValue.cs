@@ -12,7 +12,7 @@ public sealed class CoinValue : Node
 
     public CoinValue() => Children = [TextValue];
 
-    /// <inheritdoc cref="CountedValue.IsWaiting"/>
+    /// <summary>Holds a new balance back until the coins that fly to this counter begin to arrive. A count that is already running goes on.</summary>
     public bool IsWaiting { get; set; }
 
     // No sum is so high that it would be shortened.

@@ -35,7 +35,7 @@ public sealed class EnergyValue : Node
         if (_shown.Energy < _player.EnergyAmount.CurrentValue || _shown.Most != _player.MaxEnergy.CurrentValue)
         {
             // After a loss the bar still sinks, and shows more than there is.
-            Write(Math.Min((long)MathF.Ceiling(energy), _player.EnergyAmount.CurrentValue));
+            Write(Math.Min((long)energy, _player.EnergyAmount.CurrentValue));
         }
 
         Progress.Fill = Math.Clamp(energy / Math.Max(1, _player.MaxEnergy.CurrentValue), 0, 1);

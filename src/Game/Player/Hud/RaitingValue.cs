@@ -1,6 +1,7 @@
+using System.Globalization;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 
 namespace HoardQuest.Game.Player.Hud;
@@ -12,25 +13,33 @@ public sealed class RaitingValue : Button
         new ButtonStyle(Pictures.HudCounter, Pictures.HudCounter, Pictures.HudCounter) { Unit = 0.95f, Sinks = 4, FaceIsHigher = 0 }
             .Heard();
 
-    private readonly Count _count = new() { Place = (42, 14, 142, 64) };
+    private readonly Label _text = new("") { Font = Fonts.Counter, Place = (42, 14, 142, 64) };
+    [Inject] private readonly IPlayerModel _player = null!;
+    private long _shown;
 
     public RaitingValue()
         : base(Counter, new Picture(Pictures.IconTrophy) { Place = (-38, 6, 80, 80) }) =>
-        Face.Add(_count);
+        Face.Add(_text);
 
-    /// <inheritdoc cref="CountedValue.IsWaiting"/>
-    public bool IsWaiting
+    /// <summary>Holds a new rating back until the coins that come with it begin to arrive.</summary>
+    public bool IsWaiting { get; set; }
+
+    protected override void Created() => Show(_player.RaitingAmount.CurrentValue);
+
+    // Read once a frame, not at the change itself: the code that changes the rating may set IsWaiting right after it.
+    protected override void Update()
     {
-        set => _count.IsWaiting = value;
+        long rating = _player.RaitingAmount.CurrentValue;
+        if (!IsWaiting && rating != _shown)
+        {
+            _text.Pop();
+            Show(rating);
+        }
     }
 
-    private sealed class Count : CountedValue
+    private void Show(long rating)
     {
-        [Inject] private readonly IPlayerModel _player = null!;
-
-        protected override long Amount => _player.RaitingAmount.CurrentValue;
-
-        protected override void Write(long amount) =>
-            Text.SetText(StringFormatHelper.WriteGrouped(amount, stackalloc char[StringFormatHelper.LongestNumber]));
+        _shown = rating;
+        _text.Text = rating.ToString(CultureInfo.InvariantCulture);
     }
 }
