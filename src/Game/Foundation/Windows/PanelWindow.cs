@@ -24,7 +24,6 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     private const float HighestTop = 250;
     private const float MiddleOfScreen = 946;
-    private const float DimTime = 0.2f;
 
     /// <summary>How long a panel that leaves still keeps presses from what it covers.</summary>
     private const float LidTime = 0.16f;
@@ -86,6 +85,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     /// <summary>How the panel comes in: from which size, in how many seconds, and with which ease.</summary>
     protected virtual (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
+
+    /// <summary>How many seconds the screen behind the panel takes to darken.</summary>
+    protected virtual float DimTime => 0.2f;
 
     /// <summary>How many seconds the panel takes to fade in meanwhile. Most are there from the start.</summary>
     protected virtual float FadeTime => 0;

@@ -20,7 +20,7 @@ namespace HoardQuest.Game.Player.Settings;
 /// <summary>A drawer that drops down from behind the counters: sound, music, the game's page in the web, and the player's number.</summary>
 public sealed class SettingPanel : Node
 {
-    private const float FallMenuDuration = 0.6f;
+    private const float FallMenuDuration = 1;
     private const float DimTime = 0.2f;
     private const float Left = 6;
     private const float Top = 100;
@@ -30,6 +30,8 @@ public sealed class SettingPanel : Node
     private const float Step = 120;
     private const float NumberHeight = 84;
     private const float IdBelow = 44;
+
+    private static readonly Color NumberColor = new(0.125f, 0.125f, 0.125f);
 
     private readonly ButtonStateWrapper _buttonSound = new(Texts.SettingsSoundLabel, Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Texts.SettingsMusicLabel, Pictures.IconMusicOff, Pictures.IconMusic);
@@ -83,12 +85,17 @@ public sealed class SettingPanel : Node
         IsOpen = !IsOpen;
         Switch(true);
         _dim.Touchable = IsOpen;
-        _dim.FadeTo(IsOpen ? 1 : 0, DimTime).OwnedBy(this);
+        _dim.FadeTo(IsOpen ? 1 : 0, IsOpen ? DimTime : FallMenuDuration).OwnedBy(this);
         _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, Slide)
             .SetEase(IsOpen ? Ease.BounceOut : Ease.Linear)
             .OwnedBy(this)
             .OnComplete(() => Switch(IsOpen));
         ShowPlayerNumber();
+        if (!IsOpen)
+        {
+            var number = _uidView.Value;
+            number.FadeTo(0, DimTime).OwnedBy(this).OnComplete(() => number.Enabled = false);
+        }
     }
 
     /// <summary>Puts the drawer away, if it is down or on its way there.</summary>
@@ -151,13 +158,17 @@ public sealed class SettingPanel : Node
         Shown?.Invoke(isShown);
     }
 
-    // The number moves with the drawer. It lies in front of the counters, so it mustn't be seen until it has passed them.
+    // The number moves with the drawer, but lies in front of the counters. So it can't be seen until it has passed them, and goes as soon as
+    // the drawer folds.
     private void Slide(float y)
     {
         _groupButtons.Y = y;
         var view = _uidView.Value;
         view.Place = (Left + Edge, Top + _numberTop - y, Width - (2 * Edge), NumberHeight);
-        view.Alpha = Math.Max(0, 1 - (y / _numberTop));
+        if (IsOpen)
+        {
+            view.Alpha = Math.Max(0, 1 - (y / _numberTop));
+        }
     }
 
     private void ShowPlayerNumber()
@@ -165,6 +176,7 @@ public sealed class SettingPanel : Node
         var view = _uidView.Value;
         view.Reset();
         view.IdPosition = new Vector2((Stage.Width - Width) / 2 - Left, -(NumberHeight + IdBelow));
+        view.LabelColor = NumberColor;
         view.UId = _server.Value.UserId.CurrentValue ?? "";
         Slide(_groupButtons.Y);
     }
@@ -175,6 +187,9 @@ public sealed class SettingPanel : Node
         {
             _log.Warning($"[SettingPanel]: No browser opened {_build.WebPage}.");
         }
+
+        // The button's place was meant for the choice of a language, which the game doesn't have yet.
+        _log.Warning("not implemented");
     }
 
     /// <summary>Counts as a control, so that nobody pulls or zooms the map through it.</summary>

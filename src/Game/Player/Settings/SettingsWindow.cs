@@ -38,6 +38,8 @@ public sealed class SettingsWindow : PanelWindow<SettingsWindow>
 
     protected override (float Scale, float Seconds) Exit => (0, 0.25f);
 
+    protected override float DimTime => 0.25f;
+
     protected override void Created()
     {
         base.Created();
