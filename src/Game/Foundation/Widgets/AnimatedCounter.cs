@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Foundation.Widgets;
 /// <summary>A number that comes to a new value in a few pulses.</summary>
 public class AnimatedCounter : Label
 {
-    private const float PulseTime = 0.2f;
+    public const float PulseTime = 0.2f;
 
     private long _value;
     private long? _currentValue;
