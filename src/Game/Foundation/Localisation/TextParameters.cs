@@ -15,6 +15,12 @@ public sealed class TranslatedList(params IReadOnlyList<Translated> items)
     public override string ToString() => string.Join(", ", items);
 }
 
+/// <summary>A number with the ending that makes it an ordinal, such as 3rd.</summary>
+public sealed class EndingCaseParam(int number, ILocaleService locale)
+{
+    public override string ToString() => StringExtensions.AddNumeralEndingInGenitive(number, locale.CurrentLanguage);
+}
+
 /// <summary>The letters of a parameter in another case.</summary>
 public sealed class Cased(object parameter, bool isUpper)
 {

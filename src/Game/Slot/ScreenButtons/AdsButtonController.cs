@@ -95,7 +95,7 @@ public sealed class AdsButtonController : RoundButton
 
         _tooltipIsVisible = true;
         int village = _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel + 1;
-        _tooltipText.SetKey(Texts.WheelLockedText, StringExtensions.AddNumeralEndingInGenitive(village, _locale.CurrentLanguage));
+        _tooltipText.SetKey(Texts.WheelLockedText, new EndingCaseParam(village, _locale));
         Motions.Sequence()
             .Append(Motions.To(TooltipTurn, 0, TooltipTime, turn => _tooltip.Rotation = turn).SetEase(Ease.BackOut))
             .Join(_tooltip.ScaleTo(1, TooltipTime, from: TooltipScale).SetEase(Ease.BackOut))
