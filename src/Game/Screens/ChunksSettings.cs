@@ -30,7 +30,7 @@ public static class ChunksSettings
 
     /// <summary>Screens stand on every other place of the grid, so one step on it is half a screen.</summary>
     private const float HeightFactor = 0.5f;
-    private const float WidthFactor = 0.5f;
+    private const float WightFactor = 0.5f;
 
     /// <summary>Where the game opens: at the slot machine.</summary>
     public static readonly Point StartChunkCoordinate = new(2, 2);
@@ -38,7 +38,7 @@ public static class ChunksSettings
     /// <summary>Where the game opens before the player has learned to swipe, and after a captured city: at the village.</summary>
     public static readonly Point InitialStartChunkCoordinate = new(2, 0);
 
-    public static IReadOnlyList<IParametersForScreen> ParametersForScreens { get; } =
+    public static IReadOnlyList<IParametersForScreen> GetParametersForScreens() =>
     [
         new ParametersForChunkScreen(Wheel, new(2, 4)),
         new ParametersForChunkScreen(SlotGame, new(2, 2)),
@@ -53,7 +53,7 @@ public static class ChunksSettings
         new ParametersForIntermediateScreen(new(3, 0)),
     ];
 
-    public static IReadOnlyList<TransactionPermission> Permissions { get; } =
+    public static IReadOnlyList<TransactionPermission> GetPermission() =>
     [
         new(new(2, 4), new(4, 4)), new(new(4, 4), new(2, 4)),
         new(new(2, 4), new(2, 2)), new(new(2, 2), new(2, 4)),
@@ -64,7 +64,7 @@ public static class ChunksSettings
 
     /// <summary>The screen that stands there, if one does.</summary>
     public static string? NameOf(Point grid) =>
-        ParametersForScreens.OfType<ParametersForChunkScreen>().FirstOrDefault(screen => screen.GridPosition == grid)?.Name;
+        GetParametersForScreens().OfType<ParametersForChunkScreen>().FirstOrDefault(screen => screen.GridPosition == grid)?.Name;
 
-    public static Vector2 RealPosition(Point grid) => new(WidthFactor * Stage.Width * grid.X, HeightFactor * Stage.Height * grid.Y);
+    public static Vector2 RealPosition(Point grid) => new(WightFactor * Stage.Width * grid.X, HeightFactor * Stage.Height * grid.Y);
 }

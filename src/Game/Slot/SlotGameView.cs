@@ -1,4 +1,3 @@
-using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
@@ -101,8 +100,7 @@ public sealed class SlotGameView : Node
     }
 
     private void ShowWin(long coins) => CurrentWinCoins.SetKey(
-        Texts.EmptyTextFieldWithOneParam,
-        coins < FirstGrouped ? coins.ToString(CultureInfo.InvariantCulture) : StringFormatHelper.ConvertValueToThousedFormat(coins));
+        Texts.EmptyTextFieldWithOneParam, StringFormatHelper.ConvertValueToThousedFormat(coins, FirstGrouped));
 
     private void Clear()
     {

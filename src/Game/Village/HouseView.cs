@@ -63,6 +63,15 @@ public sealed class HouseView : ClickListener
 
     public ReadOnlyReactiveProperty<bool> BuildingIsDestroyed => _buildingIsDestroyed;
 
+    /// <summary>Damages every building in sight.</summary>
+    public static void SetAllBuildingDestroyed(Stage stage)
+    {
+        foreach (var house in stage.FindAll<HouseView>())
+        {
+            house.SetBuildingDestroyed(true);
+        }
+    }
+
     public void SetBuildingDestroyed(bool isDestroyed)
     {
         if (_destroyed is not null)

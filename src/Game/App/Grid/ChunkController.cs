@@ -40,7 +40,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
 
     public async Task Initialization()
     {
-        foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForChunkScreen>())
+        foreach (var place in ChunksSettings.GetParametersForScreens().OfType<ParametersForChunkScreen>())
         {
             var position = ChunksSettings.RealPosition(place.GridPosition);
             var screen = Create(place.Name);
@@ -50,7 +50,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
             await Task.Yield();
         }
 
-        foreach (var place in ChunksSettings.ParametersForScreens.OfType<ParametersForIntermediateScreen>())
+        foreach (var place in ChunksSettings.GetParametersForScreens().OfType<ParametersForIntermediateScreen>())
         {
             _clouds.Add(scene.World.Add(new IntermediateScreen(place.GridPosition, scene.Camera)));
         }
@@ -75,7 +75,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
     }
 
     private static Point[] NeighboursOf(Point place) =>
-        [.. ChunksSettings.Permissions.Where(way => way.StartGridPosition == place).Select(way => way.EndGridPosition)];
+        [.. ChunksSettings.GetPermission().Where(way => way.StartGridPosition == place).Select(way => way.EndGridPosition)];
 
     private ChunkScreen Create(string name) => name switch
     {

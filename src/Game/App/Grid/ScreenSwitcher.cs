@@ -157,7 +157,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         {
             if (hit.Tag == ChunksSettings.SpinButtonTag)
             {
-                _log.Info("[ScreenSwitcher]: Detected blacklisted object under current touch. Blocking swiping!");
+                _log.Info("[ScreenSwitcher]: <color=red>Detected blacklisted object under current touch. Blocking swiping!</color>");
                 _swipe.Lock();
                 return;
             }

@@ -29,15 +29,7 @@ public sealed class SlotGameDebugController : SlotGameController
         }
 
         buttons.Add("Build village", () => BuildVillage().Forget());
-        buttons.Add("Destroyed", ShowRuins);
-    }
-
-    private void ShowRuins()
-    {
-        foreach (var house in _stage.FindAll<HouseView>())
-        {
-            house.SetBuildingDestroyed(true);
-        }
+        buttons.Add("Destroyed", () => HouseView.SetAllBuildingDestroyed(_stage));
     }
 
     private async Task BuildVillage()
