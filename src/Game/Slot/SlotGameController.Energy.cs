@@ -122,9 +122,11 @@ public partial class SlotGameController
             return false;
         }
 
+        bool isDeclined = false;
         var window = _windows.Show(new FreeSpinsForAdsOnEmptyEnergyWindow(), _container, isUnique: true);
+        window.OnCloseButtonClicked += () => isDeclined = true;
         await window.Closed();
-        return window.IsTaken;
+        return !isDeclined;
     }
 
     // If the last spin has used up the energy, the offers come when that spin is over. Until then a press only hastens them.

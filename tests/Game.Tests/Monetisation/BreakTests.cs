@@ -1,8 +1,7 @@
-using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Sound;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
@@ -27,10 +26,8 @@ public sealed class BreakTests
             Assert.False(Take(game, ads.ShowAdsForEnergy, stays: false));
             Assert.Equal((energy, 0), (Energy(game), model.CountShowedAdsForEnergy.CurrentValue));
             Assert.True(Take(game, ads.ShowAdsForEnergy));
-            game.AwaitGoods();
             Assert.Equal((energy + 10, 1), (Energy(game), model.CountShowedAdsForEnergy.CurrentValue));
             Assert.True(Take(game, ads.ShowAdsForEnergyOnEmptyEnergy));
-            game.AwaitGoods();
             Assert.Equal((energy + 40, game.ReadPlayer().energy), (Energy(game), Energy(game)));
             Assert.True(Take(game, ads.ShowAdsForCoin));
             Assert.Equal(coins + 220_000, game.BookedCoins);
@@ -51,7 +48,6 @@ public sealed class BreakTests
             game.Change(static player => player.AddEnergy(30));
 
             Assert.True(game.Await(isPaid));
-            game.AwaitGoods();
             Assert.Equal(game.ReadPlayer().energy, Energy(game));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
@@ -69,19 +65,38 @@ public sealed class BreakTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
-    [Fact]
-    public void What_a_break_pays_is_counted_as_it_arrives() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Coins_of_a_break_count_once_when_they_have_flown_to_their_counter(bool answerIsLost) => PlayedGame.Play(
+        game =>
         {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Until(() => !game.Screens.IsInTransition);
             long coins = game.Coins;
-            Assert.True(Take(game, game.Container.Resolve<IADSController>().ShowAdsForCoin));
-            var counter = game.WaitFor<PackReceivedWindow>().Find<GoodsCounter>()!;
-            long Shown() => long.Parse(counter.Find<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+            if (answerIsLost)
+            {
+                game.GiveUpFirstCall("coinRewardForAds", isHeard: true);
+            }
 
-            Assert.Equal(coins, Shown());
-            game.Until(() => Shown() == coins + 220_000, what: "the coins have arrived");
+            game.Click(game.Stage.Find<VillageBuildingUIView>()!.AdsForMoneyButton);
+            var screen = game.WaitFor<BreakScreen>();
+            game.Until(() => !screen.Exists, what: "the break is over");
+            if (!answerIsLost)
+            {
+                game.Until(() => game.Stage.Find<CoinAdsAnimation>() is { IsOn: true }, what: "the coins burst out");
+                Assert.Equal(coins, game.Coins);
+            }
+
+            game.Until(() => game.Coins > coins, what: "the coins have arrived");
+            game.Run(3);
+            Assert.Equal((coins + 220_000, game.BookedCoins), (game.Coins, game.Coins));
         },
-        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 1);
+            player.TakeCoins(player.Coins);
+        });
 
     [Fact]
     public void All_is_quiet_during_a_break_and_goes_on_after_it() => PlayedGame.Play(game =>
@@ -167,7 +182,7 @@ public sealed class BreakTests
         game =>
         {
             game.SpendLastEnergy();
-            game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>().Close();
+            game.Press<FreeSpinsForAdsOnEmptyEnergyWindow>();
             game.WaitFor<NewShopWindow>();
         },
         newcomer: static player =>

@@ -62,7 +62,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         {
             Panel.Add(CloseButton = new Button(Buttons.Close)
             {
-                Anchor = Anchor.TopRight, Width = 124, Height = 124, Position = new Vector2(-30, -24), Pressed = () => Close(),
+                Anchor = Anchor.TopRight, Width = 124, Height = 124, Position = new Vector2(-30, -24), Pressed = OnCloseClick,
             });
         }
     }
@@ -173,6 +173,9 @@ public abstract class PanelWindow<T> : WindowExt<T>
         ActivatableState = ActivatableState.ToInactive;
     }
 
+    /// <summary>Called when the player has clicked the button to close the window.</summary>
+    protected virtual void OnCloseClick() => Close();
+
     /// <summary>Called when the player has clicked the dimmed screen beside the panel.</summary>
     protected virtual void OnBlendClick() => Close();
 
@@ -184,11 +187,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
         }
     }
 
-    /// <summary>A sentence or two in the middle of the panel.</summary>
-    protected static Label Message(TextKey key, params object?[] parameters) =>
-        new(key, parameters) { Font = Fonts.Body, FontSize = 40, Wraps = true, Width = ContentWidth };
-
-    private void Enter()
+    /// <summary>Lets the panel come in. A window that needs an answer first does this later.</summary>
+    protected virtual void Enter()
     {
         var (from, seconds, ease) = Entrance;
         ShowPanel(true);
@@ -205,6 +205,10 @@ public abstract class PanelWindow<T> : WindowExt<T>
         Panel.IsGrowing = false;
         ActivatableState = ActivatableState.Active;
     }
+
+    /// <summary>A sentence or two in the middle of the panel.</summary>
+    protected static Label Message(TextKey key, params object?[] parameters) =>
+        new(key, parameters) { Font = Fonts.Body, FontSize = 40, Wraps = true, Width = ContentWidth };
 
     private void ShowPanel(bool isShown) => Panel.Visible = Backdrop.Visible = isShown;
 

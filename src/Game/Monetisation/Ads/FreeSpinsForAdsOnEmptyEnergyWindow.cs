@@ -36,8 +36,8 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
         _getButton.Clicked += () => Get().Forget();
     }
 
-    /// <summary>The player has taken the break, and has been paid.</summary>
-    public bool IsTaken { get; private set; }
+    /// <summary>The player would rather have something else than a break.</summary>
+    public event Action? OnCloseButtonClicked;
 
     protected override void Created()
     {
@@ -45,12 +45,20 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
         Panel.Add(new SumRow(new(ResourceType.Energy, _rewardParameters.EnergyRewardOnEmptyEnergy)) { Place = (335, 670, 290, 150) });
     }
 
+    protected override void OnCloseClick()
+    {
+        OnCloseButtonClicked?.Invoke();
+        Close();
+    }
+
+    protected override void OnBlendClick() => OnCloseClick();
+
     private async Task Get()
     {
         _getButton.Interactable = false;
-        IsTaken = await _adsController.ShowAdsForEnergyOnEmptyEnergy();
-        _log.Info($"ShowAdsForEnergyOnEmptyEnergy: {IsTaken}");
-        if (IsTaken)
+        bool isTaken = await _adsController.ShowAdsForEnergyOnEmptyEnergy();
+        _log.Info($"ShowAdsForEnergyOnEmptyEnergy: {isTaken}");
+        if (isTaken)
         {
             Close();
         }

@@ -6,7 +6,6 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
-using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
@@ -32,7 +31,6 @@ public sealed class ZAdsController(
     Live<VillageModel> village,
     VillageNews villageNews,
     ISyncDataManager syncDataManager,
-    Deliveries deliveries,
     ISpeakers speakers,
     GameLoop loop,
     Log log) : IADSController, IDisposable
@@ -130,12 +128,14 @@ public sealed class ZAdsController(
             funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelMonetizationKey);
             promisedReward.Item = ad.Promise;
 
-            // The balances change only when the player sees the reward arrive.
+            // The balances change only when the player can see them again.
+            restService.HoldBalancesBack();
             syncDataManager.PauseForSync();
             bool isSeen = await Watch(ad.PlacementId);
             bool isPaid = isSeen && await pay();
             if (isPaid)
             {
+                ReportPayment(ad);
                 Report(ad.Finish);
             }
 
@@ -145,8 +145,13 @@ public sealed class ZAdsController(
             }
 
             await Uncover();
+            syncDataManager.RestoreSyncing();
+            if (isSeen)
+            {
+                TakeOverBalances(withCoins: !isPaid || ad is not VillageCoinsAd);
+            }
+
             _adResult.Value = isSeen ? AdState.Finish : AdState.Failed;
-            HandOver(isPaid ? ad.Promise : null).Forget();
             return isPaid;
         }
         finally
@@ -156,15 +161,10 @@ public sealed class ZAdsController(
         }
     }
 
-    private async Task HandOver(RewardItem? reward)
-    {
-        if (reward is { } goods)
-        {
-            await deliveries.Show(goods);
-        }
-
-        syncDataManager.RestoreSyncing();
-    }
+    // The response may be lost although the reward is booked, or come late. So the balances come from the player's document. The village
+    // takes its coins over itself, when they have flown to their counter.
+    private void TakeOverBalances(bool withCoins) =>
+        syncDataManager.Sync(withCoins, energy: true, energyRestoringTime: true, duelTokens: false);
 
     private async Task<bool> Watch(string placementId)
     {
@@ -191,44 +191,26 @@ public sealed class ZAdsController(
 
     private async Task<bool> PayEnergy(IRequest<RewardForAdsResponse> request, Action<RewardForAdsResponse> count)
     {
-        if (await Claim(request) is not { } reward)
+        if (await restService.Get(request) is not { } reward)
         {
             return false;
         }
 
         count(reward);
-        return Settle(reward.refused);
+        Refresh().Forget();
+        return !reward.refused;
     }
 
     private async Task<bool> FillEmptyStore()
     {
-        if (await Claim(new EnergyRewardOnEmptyEnergyForAdsRequest()) is not { } reward)
+        if (await restService.Get(new EnergyRewardOnEmptyEnergyForAdsRequest()) is not { } reward)
         {
             return false;
         }
 
         _adsModel.CountShowedAdsForEnergyOnEmptyEnergy.Value = reward.adsShowedCount;
-        return Settle(reward.refused);
-    }
-
-    // The response may be lost although the reward is booked, or come late. So the balances come from the player's document.
-    private async Task<TResponse?> Claim<TResponse>(IRequest<TResponse> request)
-        where TResponse : class, IResponse
-    {
-        var reward = await restService.Get(request);
-        syncDataManager.Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: false);
-        return reward;
-    }
-
-    private bool Settle(bool isRefused)
-    {
         Refresh().Forget();
-        if (!isRefused)
-        {
-            ReportPayment();
-        }
-
-        return !isRefused;
+        return !reward.refused;
     }
 
     // The building's new state comes with the village's document, before the response. Until the response the building can't be pressed.
@@ -299,9 +281,10 @@ public sealed class ZAdsController(
             (ZAnalyticsEventConstants.AdsPlacementParam, placementId),
             (ZAnalyticsEventConstants.AdsNetworkParam, network));
 
-    private void ReportPayment()
+    // What is won with a duel's ad belongs to the duel's prize.
+    private void ReportPayment(BaseAd ad)
     {
-        if (promisedReward.Item is { } paid)
+        if (ad.Promise is { } paid && ad is not DuelAd)
         {
             AnalyticsHelper.LogReceiveFromAdGoodEvent(
                 analytics,

@@ -50,6 +50,7 @@ public sealed class BuildVillageController(
 
     private const int SecondVillage = 1;
     private const float MapTime = 0.35f;
+    private const float CoinsCountShare = 0.55f;
 
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(0.8);
     private static readonly Point FromVillageToSlotMachine = new(0, 2);
@@ -268,9 +269,13 @@ public sealed class BuildVillageController(
     private async Task EarnCoins()
     {
         bool isEarned = await container.Resolve<IADSController>().ShowAdsForCoin();
-        log.Info($"ShowAdsForCoin: {isEarned}, view.CoinAdsAnimation: ");
+        var coins = _view.CoinAdsAnimation;
+        log.Info($"ShowAdsForCoin: {isEarned}, view.CoinAdsAnimation: {coins}");
         if (isEarned)
         {
+            // The balance counts up when the coins are there, also if the player has left the village meanwhile.
+            _ = coins.Play();
+            await Task.Delay(TimeSpan.FromSeconds(coins.AnimationDuration * CoinsCountShare), loop.GameTime);
             sync.Sync(coins: true, energy: false, energyRestoringTime: false, duelTokens: true);
         }
     }

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -6,6 +7,7 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.Icons;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 
@@ -18,6 +20,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
     private const float ClickTime = 0.2f;
+    private const float CoinsTime = 3;
 
     // Stars and price hang this much lower, so that the foot of the building stays in sight.
     private const float Lower = 14;
@@ -31,6 +34,8 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private readonly Label _coinsForAds = new("") { Font = Fonts.SmallButton, Place = (96, 14, 180, 64) };
     private readonly OverlayBuildingViewController[] _overlays =
         [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
+    [Inject] private readonly Stage _stage = null!;
+    private CoinAdsAnimation? _coinAdsAnimation;
     private Motion? _building;
     private Motion? _return;
 
@@ -75,6 +80,9 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     public Button AdsForMoneyButton { get; }
 
+    /// <summary>The coins that a break pays. They fly in front of the player's counters.</summary>
+    public CoinAdsAnimation CoinAdsAnimation => _coinAdsAnimation ??= AddCoins(_stage.Find<PlayerPanel>()!);
+
     /// <summary>Leads to the scene in which all villages can be tried, where the server lets it.</summary>
     public Button DebugTestSceneButton { get; } = new(Buttons.Purple.Small(), "Villages") { Place = (24, 320, 230, 92), Enabled = false };
 
@@ -101,6 +109,9 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         GetConcreteOverlayController(place.Bonus).Position =
             FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
+
+    private static CoinAdsAnimation AddCoins(PlayerPanel panel) =>
+        panel.Flights.Add(new CoinAdsAnimation(CoinsTime) { TargetPositionEnd = panel.Coins, Place = (540, 1300, 0, 0) });
 
     // While the card of one building is open, the stars and prices of the others are hidden. They come back after a moment, since the
     // press that closes a card mostly opens the next one.
