@@ -55,7 +55,7 @@ public sealed class OwnVillageGrown : OwnVillageScene
 }
 
 /// <summary>Everything is built.</summary>
-public sealed class OwnVillageComplete : OwnVillageScene
+public class OwnVillageComplete : OwnVillageScene
 {
     public override double At => 4;
 
@@ -65,6 +65,18 @@ public sealed class OwnVillageComplete : OwnVillageScene
     };
 
     protected override void Play() => Systems.Container.Resolve<VillageModel>().SetShowedCongrats(true);
+}
+
+/// <summary>The same for a player who can tell friends of it.</summary>
+public sealed class OwnVillageShowOff : OwnVillageComplete
+{
+    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
+
+    protected override void Play()
+    {
+        base.Play();
+        Systems.Loop.Motions.Wait(3, () => Systems.Stage.Find<VillageCompletePanel>()!.FacebookShareCompleteButton.Enabled = true);
+    }
 }
 
 /// <summary>The list of the buildings, in each state that a row can have, and in the village with the longest names.</summary>

@@ -1,6 +1,4 @@
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Village.Visits;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Attack;
 
@@ -12,10 +10,7 @@ public sealed class AttackEndPanel : VisitEndPanel
 
     public AttackEndPanel() => Buttons.Add(ShareButton);
 
-    public Button ShareButton { get; } = new(Foundation.Look.Buttons.Blue with { Unit = 0.9f }, Texts.CommonShare)
-    {
-        Size = new Vector2(310, 116), Enabled = false,
-    };
+    public ShareButton ShareButton { get; } = new();
 
     /// <summary>Whether the player can share how the attack went.</summary>
     public bool CanShare

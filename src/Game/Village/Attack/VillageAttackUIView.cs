@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
@@ -46,7 +45,6 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly Live<AttackEnemyModel> _enemy = null!;
     [Inject] private readonly Live<IPlayerModel> _player = null!;
-    [Inject] private readonly IWebPages _webPages = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private GuardEffect _guard = null!;
@@ -62,7 +60,6 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         {
             Place = (740, 1760, 300, 112), Pressed = ShowFriendToAttack,
         };
-        _endPanel.ShareButton.Clicked += Share;
         _front = new Node { Anchor = Anchor.Stretch, Children = [_won] };
         Children = [_enemyView, _revengeButton, _friendsButton, _endPanel];
     }
@@ -202,7 +199,4 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         _won.Pop();
         _won.FadeTo(0, CardFades).SetDelay(SumStays).OwnedBy(_won);
     }
-
-    private void Share() =>
-        _webPages.Open("https://www.facebook.com/sharer/sharer.php?u=" + Uri.EscapeDataString(_projectBuildSettings.WebPage));
 }

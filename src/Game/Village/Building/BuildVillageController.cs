@@ -19,6 +19,7 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Sandbox;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
@@ -43,6 +44,7 @@ public sealed class BuildVillageController(
     Preferences preferences,
     Turns turns,
     ScriptableVillageSettings villageSettings,
+    ProjectBuildSettings buildSettings,
     Log log) : IVillageController
 {
     /// <summary>The lesson that introduces the list of buildings.</summary>
@@ -92,6 +94,9 @@ public sealed class BuildVillageController(
             container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
         OnClick(_view.DebugTestSceneButton, OpenTestScene);
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
+        OnClick(
+            _view.VillageCompleteUi.FacebookShareCompleteButton,
+            () => log.Info("<color=#ffff00>POST TO FACEBOOK: I complete that village! Yeeeeeee!</color>"));
         OfferCoins();
         AwaitCompletion();
     }
@@ -180,6 +185,8 @@ public sealed class BuildVillageController(
     // When every city is taken, there is no new village to move on to.
     private void ShowComplete()
     {
+        _view.VillageCompleteUi.FacebookShareCompleteButton.Enabled =
+            buildSettings.EnabledFacebookShare && player.Profile.CurrentValue?.UserType == UserType.Facebook;
         _view.VillageCompleteUi.IsLast = container.TryResolve<CampaignModel>(out var campaign) && campaign.Cities.Count > 0
             && campaign.Cities.All(static city => city.State is CityState.Player or CityState.Resistance);
         _view.ShowVillageCompleteUi(true);

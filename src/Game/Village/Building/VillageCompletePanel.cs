@@ -83,6 +83,7 @@ public sealed class VillageCompletePanel : Node, IControl
         Font = Fonts.Body with { Color = Color.White, HasOutline = true }, FontSize = 44, Wraps = true, Place = (110, 1530, 860, 130),
     };
 
+    private readonly Row _buttons;
     [Inject] private readonly Random _random = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     private Motion? _leaving;
@@ -91,11 +92,14 @@ public sealed class VillageCompletePanel : Node, IControl
     public VillageCompletePanel()
     {
         (Anchor, Enabled, TakesTouch, FadesAsOne) = (Anchor.Stretch, false, true, true);
-        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Place = (320, 1680, 440, 150) };
-        Children = [_night, .. _lamps, .. _salutes, _party, _sign, _text, GoToSlotMachineButton];
+        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Size = new Vector2(440, 150) };
+        _buttons = new Row { Spacing = 40, Place = (0, 1680, 1080, 150), Children = [FacebookShareCompleteButton, GoToSlotMachineButton] };
+        Children = [_night, .. _lamps, .. _salutes, _party, _sign, _text, _buttons];
     }
 
     public Button GoToSlotMachineButton { get; }
+
+    public ShareButton FacebookShareCompleteButton { get; } = new();
 
     public bool IsShown { get; private set; }
 
@@ -120,9 +124,9 @@ public sealed class VillageCompletePanel : Node, IControl
             .OwnedBy(this);
         LightUp(feet);
         Motions.Wait(PartyAt, LetItRain).OwnedBy(this);
-        _text.Alpha = GoToSlotMachineButton.Scale = 0;
+        _text.Alpha = _buttons.Scale = 0;
         _text.FadeTo(1, ButtonTime).SetDelay(PartyAt).OwnedBy(this);
-        GoToSlotMachineButton.ScaleTo(1, ButtonTime).SetEase(Ease.BackOut).SetDelay(PartyAt).OwnedBy(this);
+        _buttons.ScaleTo(1, ButtonTime).SetEase(Ease.BackOut).SetDelay(PartyAt).OwnedBy(this);
     }
 
     public void Hide()
