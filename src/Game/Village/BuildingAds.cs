@@ -7,8 +7,8 @@ using R3;
 
 namespace HoardQuest.Game.Village;
 
-/// <summary>Says which building of the player's village an ad may pay for now: the cheapest at a stage for which ads are allowed.</summary>
-public sealed class BuildingAds(Live<VillageModel> village, Container container)
+/// <summary>Says which building of a village an ad may pay for now: the cheapest at a stage for which ads are allowed.</summary>
+public sealed class BuildingAds(Container container)
 {
     /// <summary>Says that an ad has been watched. Others may then pay for another building, or for none.</summary>
     public Observable<Unit> IsChanged => container.TryResolve<IADSModel>(out var ads)
@@ -16,26 +16,29 @@ public sealed class BuildingAds(Live<VillageModel> village, Container container)
         : Observable.Empty<Unit>();
 
     /// <summary>The building whose next stage an ad may pay for.</summary>
+    /// <param name="village">The player's village.</param>
     /// <param name="mustStand">Leaves out plots and damaged buildings.</param>
-    public HouseModel? FindUpgrade(bool mustStand = false) => Find(VillageHelper.IsUpgradeForAdsAvailable) is { } parameters
+    public HouseModel? FindUpgrade(VillageModel village, bool mustStand = false) =>
+        Find(village, VillageHelper.IsUpgradeForAdsAvailable) is { } parameters
         ? VillageHelper.GetCheapestUpgradeModel(
-            village.Value.HouseModels.Values,
+            village.HouseModels.Values,
             house => VillageHelper.Holds(parameters.BuildingUpgradeRangeToShow, house.Stage.CurrentValue)
                 && (!mustStand || house.Status.CurrentValue == HouseStatus.Ok))
         : null;
 
     /// <summary>The building whose repair an ad may pay for.</summary>
-    public HouseModel? FindFix() => Find(VillageHelper.IsFixForAdsAvailable) is { } parameters
+    public HouseModel? FindFix(VillageModel village) => Find(village, VillageHelper.IsFixForAdsAvailable) is { } parameters
         ? VillageHelper.GetCheapestFixModel(
-            village.Value.HouseModels.Values,
+            village.HouseModels.Values,
             house => house.Status.CurrentValue == HouseStatus.Broken
                 && VillageHelper.Holds(parameters.BuildingFixRangeToShow, house.Stage.CurrentValue))
         : null;
 
     // The rules, if they allow an ad now. A village can be on screen before everything that ads need is loaded.
-    private AdsRewardParameters? Find(Func<ITutorialManager, IVillageModel, IADSModel, AdsRewardParameters, bool> isAvailable) =>
+    private AdsRewardParameters? Find(
+        VillageModel village, Func<ITutorialManager, IVillageModel, IADSModel, AdsRewardParameters, bool> isAvailable) =>
         container.TryResolve<AdsRewardParameters>(out var parameters)
         && container.TryResolve<IADSModel>(out var ads)
         && container.TryResolve<ITutorialManager>(out var tutorials)
-        && isAvailable(tutorials, village.Value, ads, parameters) ? parameters : null;
+        && isAvailable(tutorials, village, ads, parameters) ? parameters : null;
 }

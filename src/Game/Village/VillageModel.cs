@@ -8,14 +8,18 @@ using R3;
 
 namespace HoardQuest.Game.Village;
 
+/// <summary>The buildings that an ad may pay for now, if there are any.</summary>
+public readonly record struct VillageChangesData(HouseBonus? CurrentCheapestForUpgradeAds, HouseBonus? CurrentCheapestForFixAds);
+
 /// <summary>A village with its five buildings: the player's own, or a visited one.</summary>
 public sealed class VillageModel : IVillageModel
 {
     private readonly ReactiveProperty<bool> _showedCongrats = new();
-    private readonly Subject<Unit> _onVillageUpdated = new();
+    private readonly Subject<VillageChangesData> _onVillageUpdated = new();
     private readonly List<string> _skins = [];
     private OrderedDictionary<HouseBonus, HouseModel> _houseModels = [];
     [Inject(Optional = true)] private readonly IAnalyticsController? _analytics;
+    [Inject(Optional = true)] private readonly BuildingAds? _ads;
     private IDisposable? _houses;
 
     public event Action<int>? OnLevelUpdateEvent;
@@ -49,15 +53,21 @@ public sealed class VillageModel : IVillageModel
     /// <summary>The places of the village that is on screen, also while that is somebody else's.</summary>
     public IReadOnlyList<HouseContainerController> ContainerControllers { get; private set; } = [];
 
+    /// <summary>The building whose next stage an ad may pay for.</summary>
+    public HouseBonus? CurrentCheapestForUpgradeAds => _ads?.FindUpgrade(this)?.Bonus;
+
+    /// <summary>The building whose repair an ad may pay for.</summary>
+    public HouseBonus? CurrentCheapestForFixAds => _ads?.FindFix(this)?.Bonus;
+
     /// <summary>A building has changed, or all have been replaced.</summary>
-    public Observable<Unit> OnVillageUpdated => _onVillageUpdated;
+    public Observable<VillageChangesData> OnVillageUpdated => _onVillageUpdated;
 
     public void SetHouseModels(IEnumerable<HouseModel> houses)
     {
         _houses?.Dispose();
         _houseModels = new(houses.Select(house => KeyValuePair.Create(house.Bonus, house)));
-        _onVillageUpdated.OnNext(Unit.Default);
-        _houses = _houseModels.Values.Select(house => house.IsChanged).Merge().Subscribe(_ => _onVillageUpdated.OnNext(Unit.Default));
+        TellChange();
+        _houses = _houseModels.Values.Select(house => house.IsChanged).Merge().Subscribe(_ => TellChange());
     }
 
     /// <summary>
@@ -118,4 +128,6 @@ public sealed class VillageModel : IVillageModel
 
     /// <summary>Sets the level that the village is loaded with. No event is raised, and nothing goes to analytics.</summary>
     internal void Begin(int level) => (Level, Skin) = (level, _skins[level]);
+
+    private void TellChange() => _onVillageUpdated.OnNext(new(CurrentCheapestForUpgradeAds, CurrentCheapestForFixAds));
 }

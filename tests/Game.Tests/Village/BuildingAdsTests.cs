@@ -5,6 +5,7 @@ using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
+using R3;
 
 namespace HoardQuest.Game.Tests.Village;
 
@@ -20,30 +21,35 @@ public sealed class BuildingAdsTests
     [InlineData("town hall 1:1, home 1:1 broken 1, wall 1:1", null, null)]
     public void An_ad_is_offered_for_the_cheapest_building_of_the_right_stage(string houses, string? upgrade, string? fix)
     {
-        var ads = Build(houses);
+        var village = Build(houses);
 
-        Assert.Equal((upgrade, fix), (ads.FindUpgrade()?.Bonus.ToString(), ads.FindFix()?.Bonus.ToString()));
+        Assert.Equal(
+            (upgrade, fix), (village.CurrentCheapestForUpgradeAds?.ToString(), village.CurrentCheapestForFixAds?.ToString()));
     }
 
     [Fact]
     public void Nobody_is_offered_an_ad_in_a_lesson_or_beyond_the_limit_or_when_there_are_none()
     {
-        var ads = Build("town hall 4:900 broken 80, home 4:500, wall 4:500");
+        var village = Build("town hall 4:900 broken 80, home 4:500, wall 4:500");
         _lessons.TutorialIsActive = true;
-        Assert.Null(ads.FindUpgrade());
+        Assert.Null(village.CurrentCheapestForUpgradeAds);
 
         _lessons.TutorialIsActive = false;
         _ads.CountShowedAdsForBuildingUpgrade.Value = 3;
-        Assert.Equal((null, HouseBonus.TownHall), (ads.FindUpgrade()?.Bonus, ads.FindFix()?.Bonus));
+        VillageChangesData told = default;
+        using var listener = village.OnVillageUpdated.Subscribe(change => told = change);
+        village.HouseModels[HouseBonus.Wall].Change();
+        Assert.Equal(new VillageChangesData(null, HouseBonus.TownHall), told);
 
         _ads.AdsIsEnabled = false;
-        Assert.Null(ads.FindFix());
+        Assert.Null(village.CurrentCheapestForFixAds);
     }
 
     // "home 4:500 broken 90" stands at stage 4; the next one costs 500, the repair 90.
-    private BuildingAds Build(string houses)
+    private VillageModel Build(string houses)
     {
         Container container = new();
+        container.Bind<BuildingAds>().ToSelf();
         container.Bind<ITutorialManager>().FromInstance(_lessons);
         container.Bind<IADSModel>().FromInstance(_ads);
         container.Bind<AdsRewardParameters>().FromInstance(new AdsRewardParameters(new ParametersOfRewardForAdsResponse
@@ -59,8 +65,7 @@ public sealed class BuildingAdsTests
         }));
         var all = houses.Split(", ").Select(Read).ToArray();
         VillageParametersToVillageModelAdapter adapter = new(container, [new() { skin = "Default" }]);
-        container.Rebind(adapter.Convert(new VillageParameters { townHall = all[0], home = all[1], wall = all[2] }));
-        return container.Create<BuildingAds>();
+        return adapter.Convert(new VillageParameters { townHall = all[0], home = all[1], wall = all[2] });
     }
 
     private static VillageBuildingParameters Read(string house)

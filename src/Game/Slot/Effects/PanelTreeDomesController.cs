@@ -53,7 +53,7 @@ public sealed class PanelTreeDomesController : Node
         _victim.Enabled = false;
         if (victim is { Name.CurrentValue.Length: > 0 })
         {
-            _victim.Show(victim, victim.Coin.CurrentValue * bet);
+            _victim.UpdateEnemyUI(victim, victim.Coin.CurrentValue * bet);
             _victim.ScaleTo(1, VictimTime, from: 0).SetEase(Ease.BackOut).SetDelay(VictimComes).OwnedBy(_victim);
             _victim.Scale = 0;
         }

@@ -26,7 +26,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
         var changes = Observable.Merge(
             _player.MoneyAmount.AsUnitObservable(),
             _player.EnergyAmount.AsUnitObservable(),
-            _village?.OnVillageUpdated ?? Observable.Empty<Unit>(),
+            _village?.OnVillageUpdated.AsUnitObservable() ?? Observable.Empty<Unit>(),
             _wheel?.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().AsUnitObservable()
                 ?? Observable.Empty<Unit>());
 

@@ -75,7 +75,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void Init()
     {
         var enemy = _enemy.Value;
-        _enemyView.Show(enemy, enemy.Coin.CurrentValue, longestSum: long.MaxValue);
+        _enemyView.UpdateEnemyUI(enemy, enemy.Coin.CurrentValue, longestSum: long.MaxValue);
         _pictures.Load("raid").Forget();
         _pictures.Load("fx").Forget();
         ShowRevengeAndFriendsButtons();

@@ -32,6 +32,7 @@ public sealed class OverlayBuildingViewController : Node
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly Stage _stage = null!;
     private HousePayment _payment = null!;
+    private VillageModel _villageModel = null!;
     private HouseContainerController _place = null!;
 
     public OverlayBuildingViewController()
@@ -69,7 +70,7 @@ public sealed class OverlayBuildingViewController : Node
     public void Init(HouseContainerController place, VillageModel villageModel)
     {
         _disposables.Clear();
-        _place = place;
+        (_place, _villageModel) = (place, villageModel);
         _payment ??= _container.Create<HousePayment>();
         _stars.Show(Model.Stage.CurrentValue, pops: false);
         ShowBuilders(areAtWork: false);
@@ -86,7 +87,7 @@ public sealed class OverlayBuildingViewController : Node
                 Model.IsIconsChanged,
                 place.IsImproved.AsUnitObservable(),
                 _ads.IsChanged,
-                villageModel.OnVillageUpdated)
+                villageModel.OnVillageUpdated.AsUnitObservable())
             .Subscribe(_ => ShowRequiredButton())
             .AddTo(_disposables);
         ChangeHintState(false);
@@ -113,7 +114,8 @@ public sealed class OverlayBuildingViewController : Node
             isBroken = status == HouseStatus.Broken && !isAtWork;
         bool canGrow = !isAtWork
             && (status == HouseStatus.None || (status == HouseStatus.Ok && Model.Stage.CurrentValue < VillageSettingsRecord.Stages));
-        bool isFixFree = isBroken && _ads.FindFix() == Model, isUpgradeFree = canGrow && _ads.FindUpgrade() == Model;
+        bool isFixFree = isBroken && _villageModel.CurrentCheapestForFixAds == Model.Bonus,
+            isUpgradeFree = canGrow && _villageModel.CurrentCheapestForUpgradeAds == Model.Bonus;
         (FixButton.Enabled, FixByAdsButton.Enabled) = (isBroken && !isFixFree, isFixFree);
         (UpgradeButton.Enabled, UpgradeByAdsButton.Enabled) = (canGrow && !isUpgradeFree, isUpgradeFree);
         if (isAtWork)

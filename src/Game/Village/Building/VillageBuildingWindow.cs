@@ -42,10 +42,10 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
             var row = CreateRow(place.Controller, record);
             row.Place = (66, 132 + (206 * _views.Count), 828, 192);
             _views.Add(Panel.Add(row));
-            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged).Subscribe(_ => Show(_ads.FindUpgrade())).AddTo(Lifetime);
+            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged).Subscribe(_ => Show(_villageModel.CurrentCheapestForUpgradeAds)).AddTo(Lifetime);
         }
 
-        Show(_ads.FindUpgrade(mustStand: true));
+        Show(_ads.FindUpgrade(_villageModel, mustStand: true)?.Bonus);
     }
 
     private HouseBuildingView CreateRow(HouseController house, VillageSettingsRecord record)
@@ -64,13 +64,13 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
         return row;
     }
 
-    private void Show(HouseModel? upgradeForAds)
+    private void Show(HouseBonus? upgradeForAds)
     {
-        var fixForAds = _ads.FindFix();
+        var fixForAds = _villageModel.CurrentCheapestForFixAds;
         foreach (var row in _views)
         {
-            bool isUpgradeFree = row.Model == upgradeForAds && row.Model.Status.CurrentValue == HouseStatus.Ok;
-            row.Show(_payment.CanPay(row.Model), row.Model == fixForAds, isUpgradeFree);
+            bool isUpgradeFree = row.Model.Bonus == upgradeForAds && row.Model.Status.CurrentValue == HouseStatus.Ok;
+            row.Show(_payment.CanPay(row.Model), row.Model.Bonus == fixForAds, isUpgradeFree);
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _pictures.Load("raid").Forget();
         _pictures.Load("fx").Forget();
         var enemy = _enemy.Value;
-        _enemyView.Show(enemy, enemy.Coin.CurrentValue * village.Multiplier);
+        _enemyView.UpdateEnemyUI(enemy, enemy.Coin.CurrentValue * village.Multiplier);
         _triesCounter.Fill(village.AvailableDigs);
         (_triesCounter.Alpha, _uiBlocker.Enabled) = (1, false);
         _haul.Clear();

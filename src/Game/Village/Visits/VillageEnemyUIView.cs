@@ -50,7 +50,7 @@ public sealed class VillageEnemyUIView : Node
     /// <param name="enemy">The owner.</param>
     /// <param name="coins">The coins to be had there.</param>
     /// <param name="longestSum">Sums from this on are shortened.</param>
-    public void Show(IEnemyModel enemy, long coins, long longestSum = LongestSum)
+    public void UpdateEnemyUI(IEnemyModel enemy, long coins, long longestSum = LongestSum)
     {
         (Enabled, Alpha) = (true, 1);
         Name.Text = EnemyName = enemy.Name.CurrentValue;
