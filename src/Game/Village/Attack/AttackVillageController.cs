@@ -132,7 +132,7 @@ public sealed class AttackVillageController(
         pet.Action(left =>
         {
             _village.CatapultView.PlayAnimation(isDefendedByPet: true);
-            loop.Motions.Wait(left, () => pet.Hide(() => _view.ShowBlocked(pet, coins))).OwnedBy(pet);
+            loop.Motions.Wait(left, () => pet.Hide(() => _view.ShowBlocked(coins))).OwnedBy(pet);
         });
         pet.Show(() => audioManager.PlaySound(Sounds.PetDogSound));
     }

@@ -23,18 +23,16 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 {
     private const int Coins = 16;
     private const int CoinsFromShield = 6;
-    private const float CoinsBurst = 0.2f;
-    private const float SumComes = 0.4f;
+    private const float DustSettles = 0.5f;
+    private const float SackHasLanded = 0.45f;
     private const float SumSize = 104;
-    private const float SumOverCoins = 250;
-    private const float SumMargin = 40;
     private const float SumStays = 1.1f;
     private const float CardFades = 0.2f;
     private const float ShakeTime = 0.25f;
 
     private readonly VillageEnemyUIView _enemyView = new();
     private readonly AttackEndPanel _endPanel = new();
-    private readonly GlyphNumber _won = new(SumSize) { Visible = false };
+    private readonly GlyphNumber _won = new(SumSize) { Y = (Stage.Height / 2) - VisitEndPanel.Top + SumSize, Visible = false };
     private readonly Node _front;
     private readonly Button _revengeButton;
     private readonly Button _friendsButton;
@@ -71,6 +69,8 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
 
     private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
 
+    private bool IsCaught => _enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true };
+
     /// <summary>Begins anew, for the village that is attacked now.</summary>
     public void Init()
     {
@@ -88,26 +88,30 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     public void AwaitCoins() => Panel?.AwaitCoins();
 
     /// <summary>Lets a shield stop the stone that leaves this basket. A few coins fly to the player all the same.</summary>
-    public void PlayGuardEffect(Node basket, long stolenCoins) => _guard.Play(basket, () => ShowBlocked(this, stolenCoins));
+    public void PlayGuardEffect(Node basket, long stolenCoins) => _guard.Play(basket, () => ShowBlocked(stolenCoins));
 
-    /// <summary>Lets a few coins fly to the player from the guard that has stopped the shot, with their sum over them.</summary>
-    public void ShowBlocked(Node guard, long stolenCoins)
+    /// <summary>The panel comes that says who has stopped the shot. A few coins fly to the player from its sack all the same.</summary>
+    public void ShowBlocked(long stolenCoins)
     {
-        var place = guard.ToWindow(default);
-        Panel?.FlyCoins(CoinsFromShield, place);
-        Motions.Wait(SumComes - CoinsBurst, () => ShowSum(place, stolenCoins)).OwnedBy(this);
         ShowEndPanel(stolenCoins, guarded: true);
+        Motions.Wait(SackHasLanded, () =>
+        {
+            Panel?.FlyCoins(CoinsFromShield, _endPanel.Sack.ToWindow(_endPanel.Sack.Rectangle.Center));
+            if (IsCaught)
+            {
+                ShowSum(stolenCoins);
+            }
+        }).OwnedBy(this);
     }
 
     /// <summary>
-    /// The panel comes that says how the attack went. Meanwhile the village shakes, coins burst out of the building and fly to the player,
-    /// and their sum stands over it.
+    /// The village shakes, and the panel comes that says how the attack went. When the dust settles, coins burst out of the building and
+    /// fly to the player.
     /// </summary>
     public void ShowHit(Node building, Node village, long stolenCoins)
     {
         Motions.Shake(ShakeTime, new Vector3(12, 18, 0), swing => Shake(village, swing), new Random(1), vibrato: 24).OwnedBy(village);
-        Motions.Wait(CoinsBurst, () => Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center))).OwnedBy(this);
-        Motions.Wait(SumComes, () => ShowSum(building.ToWindow(building.Rectangle.Center), stolenCoins)).OwnedBy(this);
+        Motions.Wait(DustSettles, () => Panel?.FlyCoins(Coins, building.ToWindow(building.Rectangle.Center))).OwnedBy(this);
         ShowEndPanel(stolenCoins, guarded: false);
     }
 
@@ -145,7 +149,7 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         {
             _endPanel.Text.SetKey(Texts.AttackVillageWon1, coins);
         }
-        else if (_enemyVillage.EnemyVillage is { IsDefenceCalledByDefencePet: true })
+        else if (IsCaught)
         {
             _endPanel.Text.SetKey(Texts.AttackBlocked1, _enemyView.EnemyName);
         }
@@ -186,14 +190,10 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
         village.Scale = 1 + (2 * Math.Max(Math.Abs(swing.X) / Stage.Width, Math.Abs(swing.Y) / Stage.Height));
     }
 
-    private void ShowSum(Vector2 origin, long coins)
+    // The panel's text doesn't tell what a caught stone has brought.
+    private void ShowSum(long coins)
     {
         _won.Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);
-        float room = ((Stage.Width - _won.Width) / 2) - SumMargin,
-            lowest = (Stage.Height / 2) - VisitEndPanel.Top + SumSize,
-            highest = (Stage.Height / 2) - VillageEnemyUIView.LowestAbove(0, Stage.Width) - SumSize;
-        var place = _front.FromWindow(origin) + new Vector2(0, SumOverCoins);
-        _won.Position = new Vector2(Math.Clamp(place.X, -room, room), Math.Clamp(place.Y, lowest, highest));
         _front.MoveToTop();
         (_won.Visible, _won.Alpha) = (true, 1);
         _won.Pop();

@@ -25,11 +25,6 @@ public abstract class VisitEndPanel : Node
     private const float Hidden = -2400;
 
     private readonly Node _panel;
-    private readonly Picture _sack = new(Pictures.ShopCoins3)
-    {
-        Size = new Vector2(SackSize), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0),
-    };
-
     private readonly Picture _glow = new(Pictures.SymbolGlow) { Place = (210, -260, 420, 420) };
     private Motion? _show;
 
@@ -45,7 +40,7 @@ public abstract class VisitEndPanel : Node
             [
                 _glow,
                 new Picture(Pictures.WindowPanel) { Anchor = Anchor.Stretch },
-                _sack,
+                Sack,
                 Text,
                 Buttons,
             ],
@@ -62,17 +57,23 @@ public abstract class VisitEndPanel : Node
         Size = new Vector2(400, 116),
     };
 
+    /// <summary>The coins that the visit has brought.</summary>
+    public Picture Sack { get; } = new(Pictures.ShopCoins3)
+    {
+        Size = new Vector2(SackSize), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0),
+    };
+
     /// <summary>The buttons, side by side.</summary>
     protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
 
     public void Show()
     {
-        (Enabled, _panel.Y, _sack.Alpha, _glow.Alpha) = (true, Hidden, 0, 0);
+        (Enabled, _panel.Y, Sack.Alpha, _glow.Alpha) = (true, Hidden, 0, 0);
         _show?.Kill();
         _show = Motions.Sequence()
             .Append(Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y))
             .Insert(RiseTime - DropTime, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
-            .Append(Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
+            .Append(Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => Sack.Stretching = size).SetEase(Ease.BackOut))
             .Join(_glow.FadeTo(0.5f, SquashTime, from: 0))
             .OwnedBy(this);
     }
@@ -85,7 +86,7 @@ public abstract class VisitEndPanel : Node
 
     private void Drop(float height)
     {
-        _sack.Alpha = 1;
-        _sack.Y = SackFoot + (height * SackDrop);
+        Sack.Alpha = 1;
+        Sack.Y = SackFoot + (height * SackDrop);
     }
 }
