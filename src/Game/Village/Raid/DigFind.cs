@@ -7,4 +7,7 @@ namespace HoardQuest.Game.Village.Raid;
 /// <param name="Chest">The picture of a chest, if there is one.</param>
 /// <param name="DigsLeft">How often the player can still dig.</param>
 /// <param name="ByPet">The pet digs, and needs no shovel.</param>
-public sealed record DigFind(long Coins, PictureId? Chest, int DigsLeft, bool ByPet);
+public sealed record DigFind(long Coins, PictureId? Chest, int DigsLeft, bool ByPet)
+{
+    public bool IsEmpty => Coins == 0 && Chest is null;
+}

@@ -15,6 +15,8 @@ public sealed class RaidPitView : Node
     private const float RingWidth = 274;
     private const float HeapWidth = 220;
     private const float DigTime = 0.75f;
+    private const float SearchTime = 0.25f;
+    private const float DigsPerSecond = 4;
     private const float FindTime = 0.25f;
     private const int EarthPerSecond = 40;
     private const int Coins = 8;
@@ -92,11 +94,14 @@ public sealed class RaidPitView : Node
         _pit.Enabled = true;
         if (!quick)
         {
-            _earth.Stream(EarthPerSecond, DigTime);
+            // In an empty pit the search goes on until it is called off.
+            float time = find.IsEmpty ? DigTime + SearchTime : DigTime;
+            _earth.Stream(EarthPerSecond, time);
             if (!find.ByPet)
             {
                 _shovel.Enabled = true;
-                _ = Motions.To(0, DigTime * 4 * MathF.Tau, DigTime, Shovel).SetEase(Ease.Linear).OwnedBy(this);
+                _ = Motions.To(0, time * DigsPerSecond * MathF.Tau, time, Shovel).SetEase(Ease.Linear).OwnedBy(this)
+                    .OnComplete(() => _shovel.Enabled = false);
             }
 
             _ = Motions.To(1, 0, DigTime, height => _heap.Stretching = new Vector2(1, height)).OwnedBy(this);
@@ -108,7 +113,7 @@ public sealed class RaidPitView : Node
             return;
         }
 
-        _heap.Enabled = _shovel.Enabled = false;
+        _heap.Enabled = false;
         _pit.Id = find.Coins > 0 ? Pictures.RaidPitCoins : Pictures.RaidPitDug;
         _puff.Burst(8);
         if (find.Chest is { } picture)

@@ -115,12 +115,18 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _uiBlocker.Enabled = true;
         pit.ShowsHand = false;
         pit.MoveToTop();
-        if (find is { Coins: 0, Chest: null } && !quick)
+        if (find.IsEmpty && !quick)
         {
             ShowNoCoins(pit);
         }
 
         await pit.Dig(find, quick);
+        if (!find.IsEmpty)
+        {
+            // What the pit before was lacking may still stand over it.
+            _ = _noCoinsPopup.FadeTo(0, CardFades).OwnedBy(_noCoinsPopup);
+        }
+
         if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
@@ -226,6 +232,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     private void ShowNoCoins(RaidPitView pit)
     {
         _noCoinsSequence?.Kill();
+        (_noCoinsPopup.Scale, _noCoinsPopup.Alpha) = (0, 1);
         var place = FromWindow(pit.ToWindow(default));
         float room = (Stage.Width / 2) - _noCoinsPopup.Width;
         _noCoinsPopup.Position = new Vector2(Math.Clamp(place.X, -room, room), place.Y + NoCoinsOverPit);
