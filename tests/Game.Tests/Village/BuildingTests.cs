@@ -523,6 +523,7 @@ public sealed class BuildingTests
         }
 
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is null);
+        player.Until(() => !player.Screens.IsInTransition);
 
         Assert.Equal((ChunksSettings.SlotGame, before), (player.Screens.CurrentSectorName, energy.CurrentValue));
     });

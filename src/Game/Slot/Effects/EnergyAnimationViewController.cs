@@ -52,7 +52,8 @@ public sealed class EnergyAnimationViewController : Node
         }
         else
         {
-            _motes.Fly(Motes, ToWindow(Vector2.Zero), Bar, HearArrival);
+            // The reels may still be on their way into the window.
+            _motes.Fly(Motes, new Vector2(Stage.Width, Stage.Height) / 2, Bar, HearArrival);
         }
     }
 

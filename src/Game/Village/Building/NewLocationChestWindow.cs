@@ -27,12 +27,22 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 {
     private const float TimeForVillage = 2;
     private const float SignTime = 0.45f;
+    private const float RiseTime = 0.35f;
+    private const float SizeOnGround = 0.42f;
     private const float VanishTime = 0.7f;
     private const float NightEnds = 0.4f;
     private const int CheckMilliseconds = 100;
 
+    // Until it opens, the chest stands before the village, which the player sees for the first time.
+    private static readonly Vector2 OnGround = new(540, -1640);
+    private static readonly Vector2 InTheMiddle = new(540, -1080);
+
     private readonly PrizeNight _night = new(Glory.Gift, 1040);
-    private readonly Figure _chest = new(Figures.Chest1) { Place = (160, 700, 760, 760), Clip = "idle" };
+    private readonly Figure _chest = new(Figures.Chest1)
+    {
+        Size = new Vector2(760), Anchor = Anchor.TopLeft, Position = OnGround, Scale = SizeOnGround, Clip = "idle",
+    };
+
     private readonly SumPlate _sum;
     private readonly Node _sign;
 
@@ -123,6 +133,8 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
                 _sum.Pop();
             }
         };
+        _ = Motions.To(OnGround, InTheMiddle, RiseTime, place => _chest.Position = place).OwnedBy(this);
+        _ = _chest.ScaleTo(1, RiseTime).OwnedBy(this);
         _chest.Player.Play("open");
         _chest.Player.Queue("loop");
         await AsyncHelper.WaitUntilAsync(() => !Exists || _chest.Player.ClipOn(0) == "loop", CheckMilliseconds);
@@ -137,11 +149,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _night.Lift(NightEnds);
         _ = _sum.FadeTo(0, NightEnds, from: 1).OwnedBy(this);
         _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
-        await _screenSwitcher.Arrival(ChunksSettings.SlotGame);
-        if (Exists)
-        {
-            _slotGameController.Value.PlaySmokeEnergyAnimation(0, Leave);
-        }
+        _slotGameController.Value.PlaySmokeEnergyAnimation(0, Leave);
     }
 
     private void Leave()
