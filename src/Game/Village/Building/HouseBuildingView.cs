@@ -29,6 +29,7 @@ public sealed class HouseBuildingView : Node
     private readonly HouseIcon _nextIcon = new() { Place = (8, 4, 134, 146) };
     private readonly Node _next;
     private readonly Label _name;
+    private readonly Bar _progress = new(Pictures.BarFrame, Pictures.BarFillGold, unit: 0.26f) { Place = (204, 120, 172, 24) };
     private readonly Picture[] _stars;
     private readonly ButtonExt _build;
     private readonly ButtonExt _repair;
@@ -69,6 +70,7 @@ public sealed class HouseBuildingView : Node
             new Picture(Pictures.WindowRow) { Anchor = Anchor.Stretch },
             new Picture(Pictures.WindowView) { Place = (12, 11, 172, 168) },
             BonusButton,
+            _progress,
             .. _stars,
             _next,
             _build,
@@ -150,6 +152,7 @@ public sealed class HouseBuildingView : Node
         }
 
         long level = Model.Level.CurrentValue % (VillageSettingsRecord.Stages + 1);
+        _progress.Value = (level - 1) * 0.25f;
         for (int star = 0; star < _stars.Length; star++)
         {
             (_stars[star].Id, _stars[star].Alpha) = star < level ? (Pictures.IconStar, 1) : (Pictures.IconStarEmpty, EmptyStar);
