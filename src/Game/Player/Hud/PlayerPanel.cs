@@ -29,7 +29,7 @@ public sealed class PlayerPanel : Node
     private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
     private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
-        BurstTime = 0.08f, FlightTime = 0.42f, Spread = 40, PictureWidth = 56,
+        BurstTime = 0.04f, FlightTime = 0.2f, Apart = 0.02f, Spread = 40, PictureWidth = 56,
     };
 
     [Inject] private readonly IPlayerModel _player = null!;
