@@ -36,6 +36,7 @@ public sealed class RewardItemView : Node
     private readonly Label _amount;
     private readonly long _sum;
     private readonly long _longest;
+    private readonly string _sign = "";
 
     /// <param name="reward">What the player gets.</param>
     /// <param name="width">At least 190, so that the amount can be read.</param>
@@ -64,6 +65,16 @@ public sealed class RewardItemView : Node
         Write(_sum);
     }
 
+    /// <summary>Stands before the amount, such as a plus.</summary>
+    public string Sign
+    {
+        init
+        {
+            _sign = value;
+            Write(_sum);
+        }
+    }
+
     /// <summary>Lets the amount count up before the player's eyes. It begins with 1, so that a single chest never shows as 0.</summary>
     public void CountUp() => Motions.Count(1, _sum, Write, CountTime).OwnedBy(this);
 
@@ -73,5 +84,5 @@ public sealed class RewardItemView : Node
     public static string TextOf(long amount, long longest = LongestAmount) =>
         StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
 
-    private void Write(long amount) => _amount.Text = TextOf(amount, _longest);
+    private void Write(long amount) => _amount.Text = _sign + TextOf(amount, _longest);
 }

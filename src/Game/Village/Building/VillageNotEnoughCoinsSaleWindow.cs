@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -16,17 +17,19 @@ using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
 
 /// <summary>
-/// Tells how many coins are missing for a building, and sells as many as the server offers. If there is nothing to buy, it leads to the
-/// reels.
+/// Sells the coins that are missing for a building, as many as the server offers. If there is nothing to buy, it tells how many are
+/// missing, and leads to the reels.
 /// </summary>
 public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>, IWindowAnalytics
 {
     private const float PanelHeight = 970;
     private const float PriceSize = 80;
+    private const float TimeWithoutAnswer = 1;
     private const string PackId = "not_enough_coins";
     private const string Placement = "in-game_village_upgrade";
 
@@ -39,7 +42,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (90, 122, 780, 116),
     };
 
-    private readonly ImageSpinnerController _spinner = new() { Place = (410, 690, 140, 140) };
+    private readonly ImageSpinnerController _spinner = new() { Size = new Vector2(180) };
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
@@ -48,62 +51,106 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     [Inject] private readonly Live<IIAPController> _iapController = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
     [Inject] private readonly Log _log = null!;
-    private RewardItemView _plate = null!;
+    private Task<ActualCoinsResponse?> _offer = null!;
 
     public VillageNotEnoughCoinsSaleWindow(HouseBonus building)
         : base(PanelHeight, Texts.ShopNotEnoughTitle, heading: Pictures.WindowCushion, panel: Pictures.WindowStall)
     {
         _building = building;
         Panel.Place = (60, 500, PanelWidth, PanelHeight);
-        Panel.Children = [_text, new Picture(Pictures.PoseRaccoonAdding) { Place = (600, 292, 298, 305) }, _spinner];
+        Panel.Children = [_text, new Picture(Pictures.PoseRaccoonAdding) { Place = (600, 292, 298, 305) }];
+        Add(_spinner);
     }
+
+    protected override (float Scale, float Seconds) Exit => (0, 0.3f);
 
     protected override void Created()
     {
         base.Created();
-        _plate = Panel.Add(PlateOf(Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue)));
-        Ask().Forget();
+        _offer = _restService.Get(new HouseActualCoinsRequest(PackId, _building));
     }
 
-    private async Task Ask()
+    protected override void Enter()
     {
-        var offer = await _restService.Get(new HouseActualCoinsRequest(PackId, _building));
-        if (!Exists)
+        if (_spinner.Exists)
+        {
+            EnterWithOffer().Forget();
+        }
+        else
+        {
+            base.Enter();
+        }
+    }
+
+    protected override void OnBlendClick()
+    {
+        if (_spinner.Exists)
+        {
+            Leave();
+        }
+        else
+        {
+            base.OnBlendClick();
+        }
+    }
+
+    private async Task EnterWithOffer()
+    {
+        if (await _offer is not { } offer)
+        {
+            _ = Motions.Wait(TimeWithoutAnswer, Leave).OwnedBy(this);
+            return;
+        }
+
+        if (!_spinner.Exists)
         {
             return;
         }
 
         _spinner.Destroy();
-        if (offer is { coins: > 0 } && _purchases.GetLocalizedPrice(offer.productId) is { } price)
+        if (offer.coins > 0 && _purchases.GetLocalizedPrice(offer.productId) is { } price)
         {
             Show(offer, price);
         }
         else
         {
-            Panel.Add(new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (260, 690, 440, 140), Pressed = GoToSlotMachine });
+            long missing = Math.Max(0, _village.HouseModels[_building].Price - _player.MoneyAmount.CurrentValue);
+            Panel.Children =
+            [
+                PlateOf(missing),
+                new Button(Buttons.Green.Large(), Texts.SlotSpin) { Place = (260, 690, 440, 140), Pressed = GoToSlotMachine },
+            ];
         }
+
+        AppearWhole(Enter);
+    }
+
+    // Nothing has been shown yet, so nothing has to go.
+    private void Leave()
+    {
+        ActivatableState = ActivatableState.Active;
+        Close(immediately: true);
     }
 
     private void Show(ActualCoinsResponse offer, string price)
     {
         _text.SetKey(Texts.ShopNotEnoughOfferText);
-        _plate.Destroy();
         Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
         buy.Clicked += () => Buy(buy, offer).Forget();
         double saved = ShopPrices.SavedOn(offer.coins, offer.productId, _shop.Value, _purchases);
         Panel.Children =
         [
-            PlateOf(offer.coins),
+            PlateOf(offer.coins, sign: "+"),
             new DiscountSeal(saved) { Place = (56, 222, 216, 216) },
             buy,
             new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) },
         ];
     }
 
-    private static RewardItemView PlateOf(long coins)
+    private static RewardItemView PlateOf(long coins, string sign = "")
     {
         RewardItem goods = new(ResourceType.Coins, coins);
-        return new RewardItemView(goods, 480, 386, GoodsPictures.LargeOf(goods)) { Place = (118, 260, 480, 386) };
+        return new RewardItemView(goods, 480, 386, GoodsPictures.LargeOf(goods)) { Place = (118, 260, 480, 386), Sign = sign };
     }
 
     private async Task Buy(Button buy, ActualCoinsResponse offer)
