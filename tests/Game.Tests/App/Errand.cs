@@ -11,6 +11,7 @@ using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.LiveEvents;
 using HoardQuest.Game.Tests.Monetisation;
@@ -37,6 +38,7 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         new("missing coins", ["iap/coins/actual", "iap/purchase"], BuyMissingCoins, static game =>
             game.Change(static player => player.TakeCoins(player.Coins))),
         new("break", ["energyRewardForAds"], TakeBreak),
+        new("coins for a break", ["coinRewardForAds"], EarnCoins, static game => game.Change(static player => player.TakeCoins(player.Coins))),
         new("building", ["buildingUpgradeRewardForAds"], RaiseBuilding, static game => game.Change(static player =>
             player.State.Village = player.State.Village.With(HouseBonus.Home, new BuildingState(1)))),
         new("calendar", ["marathon/receiveRewards"], CollectPresents),
@@ -89,6 +91,15 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
     private static void TakeBreak(PlayedGame game)
     {
         _ = game.Container.Resolve<IADSController>().ShowAdsForEnergy();
+        game.WaitFor<BreakScreen>();
+        game.Run(BreakScreen.Seconds + 1);
+    }
+
+    private static void EarnCoins(PlayedGame game)
+    {
+        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        game.Until(() => !game.Screens.IsInTransition);
+        game.Click(game.Stage.Find<VillageBuildingUIView>()!.AdsForMoneyButton);
         game.WaitFor<BreakScreen>();
         game.Run(BreakScreen.Seconds + 1);
     }

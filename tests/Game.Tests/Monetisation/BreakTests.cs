@@ -65,32 +65,19 @@ public sealed class BreakTests
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Coins_of_a_break_count_once_when_they_have_flown_to_their_counter(bool answerIsLost) => PlayedGame.Play(
-        game =>
+    [Fact]
+    public void Coins_of_a_break_count_when_they_have_flown_to_their_counter() => PlayedGame.Play(
+        static game =>
         {
             game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
             game.Until(() => !game.Screens.IsInTransition);
             long coins = game.Coins;
-            if (answerIsLost)
-            {
-                game.GiveUpFirstCall("coinRewardForAds", isHeard: true);
-            }
-
             game.Click(game.Stage.Find<VillageBuildingUIView>()!.AdsForMoneyButton);
-            var screen = game.WaitFor<BreakScreen>();
-            game.Until(() => !screen.Exists, what: "the break is over");
-            if (!answerIsLost)
-            {
-                game.Until(() => game.Stage.Find<CoinAdsAnimation>() is { IsOn: true }, what: "the coins burst out");
-                Assert.Equal(coins, game.Coins);
-            }
+            game.Until(() => game.See<CoinAdsAnimation>() is not null, what: "the coins burst out");
+            game.Until(() => game.See<CoinAdsAnimation>() is null, what: "they have reached their counter");
+            Assert.Equal(coins, game.Coins);
 
-            game.Until(() => game.Coins > coins, what: "the coins have arrived");
-            game.Run(3);
-            Assert.Equal((coins + 220_000, game.BookedCoins), (game.Coins, game.Coins));
+            game.Until(() => game.Coins == coins + 220_000, what: "they are counted");
         },
         newcomer: static player =>
         {
