@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Hosting;
+using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.Village;
 using Sandbox = HoardQuest.Game.Village.Sandbox.VillageSandbox;
 
@@ -7,41 +9,46 @@ namespace HoardQuest.Gallery.Village;
 /// <summary>The game's own scene for trying all villages.</summary>
 public sealed class VillageSandbox : Exhibit
 {
-    private readonly Sandbox _sandbox = new();
+    private readonly EventManager _events = new();
+    private IReadOnlyList<VillageSettingsRecord> _villages = [];
+    private VillageContainer _place = null!;
 
     public override void Build(GameSystems systems)
     {
         VillageStage.Set(systems, new PaperServer(), new VillageParameters(), 0);
         systems.Stage.Permanent.DestroyChildren();
-        systems.Stage.Permanent.Add(_sandbox);
+        _place = systems.Stage.Permanent.Add(new Sandbox(_events)).Find<VillageContainer>()!;
+        _villages = systems.Container.Resolve<ScriptableVillageSettings>().Villages;
+        _events.Fire(new SwitchVillageEvent(_villages[0]));
+        _events.Fire(new ChangeVillagesButtonClickEvent());
     }
 
     public override void Play(HeadlessGame game)
     {
-        _sandbox.Raise(5);
-        Expect(5, HouseStatus.Ok);
-        _sandbox.Damage();
-        Expect(5, HouseStatus.Broken);
-        _sandbox.Damage();
-        Expect(4, HouseStatus.Ok);
-        _sandbox.Raise(-9);
-        Expect(0, HouseStatus.None);
-        _sandbox.Damage();
-        Expect(0, HouseStatus.None);
-        for (int people = 0; people < 20; people++)
+        const HouseBonus Home = HouseBonus.Home;
+        Expect(new IncreaseBuildingLevelEvent(9, Home), 5, HouseStatus.Ok);
+        Expect(new DamageBuildingEvent(Home), 5, HouseStatus.Broken);
+        Expect(new DamageBuildingEvent(Home), 4, HouseStatus.Ok);
+        Expect(new DamageBuildingEvent(Home), 4, HouseStatus.Broken);
+        Expect(new FixBuildingEvent(Home), 4, HouseStatus.Ok);
+        Expect(new IncreaseBuildingLevelEvent(-9, Home), 0, HouseStatus.None);
+        Expect(new DamageBuildingEvent(Home), 0, HouseStatus.None);
+        foreach (var village in _villages)
         {
-            _sandbox.Show(_sandbox.People + 1);
+            _events.Fire(new SwitchVillageEvent(village));
             game.Run(0.1);
         }
-    }
 
-    private void Expect(int stage, HouseStatus status)
-    {
-        var house = _sandbox.Chosen;
-        if ((house.Stage.CurrentValue, house.Status.CurrentValue) != (stage, status))
+        void Expect<T>(T request, int stage, HouseStatus status)
+            where T : IEvent
         {
-            throw new InvalidOperationException(
-                $"{house.Bonus} is at {house.Stage.CurrentValue} and {house.Status.CurrentValue}, not at {stage} and {status}.");
+            _events.Fire(request);
+            game.Run(1);
+            var shown = _place.Village!.HouseContainerViews.First(static plot => plot.Bonus == Home).House!;
+            if ((shown.CurrentIcon, shown.BuildingIsDestroyed.CurrentValue) != (_villages[0].GetAsset(Home, stage), status == HouseStatus.Broken))
+            {
+                throw new InvalidOperationException($"After {request} the building isn't at {stage} and {status}.");
+            }
         }
     }
 }

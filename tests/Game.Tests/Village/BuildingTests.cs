@@ -560,7 +560,11 @@ public sealed class BuildingTests
         player.Click(button);
         player.Until(() => player.Stage.Scene is VillagesTestSceneController { Ready.CurrentValue: true }, what: "the villages are there");
         player.Run(1);
-        player.Click(player.Stage.FindAll<Button>().First(static button => button.Caption?.Text == "home"));
+        foreach (string control in (string[])["Pirate", "close", "quit"])
+        {
+            player.Click(player.Stage.FindAll<Button>().First(button => button.Caption?.Text == control));
+        }
+
         player.AwaitScreens();
     }
 

@@ -7,7 +7,8 @@ using R3;
 namespace HoardQuest.Game.Village.Sandbox;
 
 /// <summary>A scene in which artists can try all villages.</summary>
-public sealed class VillagesTestSceneController(Container container) : SceneControllerBase(SceneName, container)
+public sealed class VillagesTestSceneController(Container container)
+    : SceneControllerBase(SceneName, container), IEventListener<QuitTestSceneEvent>
 {
     public const string SceneName = "VillagesTestScene";
 
@@ -18,15 +19,18 @@ public sealed class VillagesTestSceneController(Container container) : SceneCont
 
     public override ReadOnlyReactiveProperty<bool> Ready => _ready;
 
+    public void ReceiveEvent(QuitTestSceneEvent eventData) =>
+        _loaderScreen.Lock(ScreenType.SceneLoader, () => _sceneLoader.Load(SceneLoader.MainSceneName));
+
     protected override void InitScene()
     {
-        Interface.Add(new VillageSandbox(("home", GoHome)));
+        EventManager events = new();
+        events.Register(this);
+        Interface.Add(new VillageSandbox(events));
         _loaderScreen.Unlock(() =>
         {
             _ready.Value = true;
             _log.Info("Villages Test Scene inited");
         });
     }
-
-    private void GoHome() => _loaderScreen.Lock(ScreenType.SceneLoader, () => _sceneLoader.Load(SceneLoader.MainSceneName));
 }
