@@ -113,6 +113,9 @@ public sealed class ChestRewardController : Node, IControl
         _chest.FadeTo(0, HurriedFade).OwnedBy(this);
         _glow.FadeTo(0, GrowTime).OwnedBy(this);
         sum.Sparkle();
+
+        // Coins may still be leaving the chest. They fly behind their sum.
+        sum.Order = 1;
         float start = sum.Y;
         _show = Motions.Sequence()
             .Append(Motions.To(start, start + Rise, RiseTime, y => sum.Y = y))
