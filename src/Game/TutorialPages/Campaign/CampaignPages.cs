@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
@@ -142,8 +141,6 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     private const float TimeToSeeTaxes = 3;
 
-    [Inject] private readonly Log _log = null!;
-
     // If the city fell before this page could begin, the celebration comes first. If that leads away, the page waits for the next visit.
     public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon ? !Map.IsBesieging : base.IsDue);
 
@@ -190,7 +187,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         }
         else
         {
-            _log.Error("Can't find Collect Taxes button.");
+            Log.Error("Can't find Collect Taxes button.");
         }
     }
 }

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -47,7 +46,6 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IPetsModel _pets = null!;
     [Inject] private readonly IRESTService _restService = null!;
-    [Inject] private readonly Log _log = null!;
 
     public override bool IsDue =>
         Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } }
@@ -91,11 +89,11 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         // Without food, or with a pet that has eaten, this step is skipped. The player finds it out later.
         if (Step == 1 && room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive })
         {
-            _log.Error("Sequence of actions was broken in PetWindow tutorial.");
+            Log.Error("Sequence of actions was broken in PetWindow tutorial.");
         }
         else if (Step == 1 && _pets.CountFeed.CurrentValue <= 0)
         {
-            _log.Error("There is no food for the Pet for complete Pet tutorial.");
+            Log.Error("There is no food for the Pet for complete Pet tutorial.");
         }
         else if (Step == 1)
         {
@@ -117,7 +115,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
         else
         {
-            _log.Error("There is no experience for the Pet for complete Pet tutorial.");
+            Log.Error("There is no experience for the Pet for complete Pet tutorial.");
         }
 
         await view.Press(room.CloseButton);
