@@ -174,6 +174,13 @@ public sealed class LessonView : TutorialPageView
         await task;
     }
 
+    /// <summary>Waits for a response at the end of a lesson. The player has learned everything by then and is free to go on.</summary>
+    public Task WaitAside(Task response)
+    {
+        Parent?.Find<TutorialLocker>()?.Destroy();
+        return Wait(response);
+    }
+
     /// <summary>Lets the player look at something for so many seconds.</summary>
     public Task Rest(float seconds) => Wait(Task.Delay(TimeSpan.FromSeconds(seconds), GameLoop.Current.RealTime));
 

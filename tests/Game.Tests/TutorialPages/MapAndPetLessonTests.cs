@@ -1,5 +1,7 @@
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using Microsoft.Xna.Framework;
@@ -26,6 +28,21 @@ public sealed class MapAndPetLessonTests
             Assert.True(Vector2.Distance(home.ToWindow(home.Rectangle.Center), hand.ToWindow(default)) < 100);
         },
         newcomer: Course.Named("campaign").Prepare);
+
+    [Fact]
+    public void Who_has_seen_the_albums_can_spin_while_the_server_still_notes_it() => PlayedGame.Play(
+        static game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: Flag);
+            new Pupil(game).LearnUntil(() => game.Network.Count(Flag) > 0, 600, "the server is told");
+            game.Run(3);
+
+            game.Click(game.WaitFor<SpinButtonViewController>());
+            game.Run(0.5);
+
+            Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+        },
+        newcomer: Course.Named("albums").Prepare);
 
     [Theory]
     [InlineData("campaign")]

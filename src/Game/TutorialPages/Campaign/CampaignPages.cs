@@ -90,7 +90,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             PutOff("It takes another siege.");
         }
 
-        await view.Wait(_isMarked);
+        await view.WaitAside(_isMarked);
     }
 
     /// <summary>What comes before the player is shown the city.</summary>

@@ -29,7 +29,7 @@ public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
         await view.Tell(Texts.TutorialAlbumsRoomText, view.Mark((60, 520, 960, 410)), new() { Top = 1000 });
         var screen = _stage.Scene!.World.FindAll<Collection>().First(screen => screen.GridPosition == _screens.CurrentSector);
         await view.Press(screen.WayBack.Button, look: new() { Dims = false, Hand = HandPlace.FromRight });
-        await view.Wait(_restService.Mark("collectionsAvailable"));
+        await view.WaitAside(_restService.Mark("collectionsAvailable"));
     }
 }
 
