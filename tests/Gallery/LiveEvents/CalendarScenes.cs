@@ -4,6 +4,7 @@ using HoardQuest.Gallery.Foundation;
 using HoardQuest.Gallery.Rewards;
 using HoardQuest.Game;
 using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Rewards;
@@ -80,10 +81,26 @@ public sealed class CalendarFirstDay : Calendar
     private protected override SampleCalendar Month => new(day: 1);
 }
 
-/// <summary>Late in the month, in the richest village.</summary>
+/// <summary>Late in the month, in the richest village. The player asks what the last present holds.</summary>
 public sealed class CalendarLimits : Calendar
 {
     private protected override SampleCalendar Month => new(day: 28, village: 19);
+
+    protected override void Show()
+    {
+        var window = Windows.Show(new MarathonWindow());
+        window.FindAll<Button>().Last(static button => button.Caption is null && button.Look != Buttons.Close).Click();
+    }
+}
+
+/// <summary>The player asks what the next great present holds.</summary>
+public sealed class CalendarQuestion : Calendar
+{
+    protected override void Show()
+    {
+        var window = Windows.Show(new MarathonWindow());
+        window.FindAll<Button>().Where(static button => button.Caption is null && button.Look != Buttons.Close).ElementAt(1).Click();
+    }
 }
 
 /// <summary>Today's day is being stamped.</summary>

@@ -106,6 +106,15 @@ public sealed class TournamentPrize : Tournament
         Windows.Show(new PowerTournamentFullRewardWindow(1, GoodsOf("PowerTournamentPlace1"), origin: static () => new(39, 854)));
 }
 
+/// <summary>A prize that comes out of the mark for the next one, in a simple box that is about to burst.</summary>
+public sealed class TournamentSimplePrize : Tournament
+{
+    public override double At => 2;
+
+    protected override void Show() =>
+        Windows.Show(new PowerTournamentFullRewardWindow(4, GoodsOf("PowerTournamentPlace4"), isSplendid: false));
+}
+
 /// <summary>A tournament's icon stands above all others.</summary>
 public class SlotTournament : SlotLive
 {

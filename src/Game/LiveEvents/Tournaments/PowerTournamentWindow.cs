@@ -104,7 +104,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 
     private static IEnumerable<Node> GoodsOf(RewardItem item) =>
     [
-        new Picture(RewardItemView.PictureOf(item.Type)) { Size = new Vector2(56) },
+        new Picture(RewardItemView.PictureOf(item.Type)) { Size = new Vector2(68) },
         new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = Words },
     ];
 
@@ -121,7 +121,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         {
             Panel.Add(new Row
             {
-                Spacing = 14, Place = (0, 212, PanelWidth, 60),
+                Spacing = 10, Place = (0, 212, PanelWidth, 60),
                 Children =
                 [
                     new Label(Texts.TournamentPlaceLabel, place) { Font = Words },

@@ -68,7 +68,7 @@ public sealed class MenuViewController : Node
         {
             Place = (-12, 1606, 120, 101), TouchMargin = 12, Pressed = () => Toggle(),
         };
-        _handle.Add(new MarathonBadge { Place = (84, -14, 46, 46) });
+        _handle.Add(new MarathonBadge { Place = (76, -20, 56, 56) });
         _handleX = _handle.X;
         _copied = new Picture(Pictures.HudCounter)
         {

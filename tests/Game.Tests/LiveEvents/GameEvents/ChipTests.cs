@@ -94,6 +94,22 @@ public sealed class ChipTests
     });
 
     [Fact]
+    public void A_player_who_looks_away_gets_the_prize_all_the_same_and_finds_it_on_the_screen() => Play(game =>
+    {
+        Earn(game, 25);
+        var window = game.WaitFor<GameEventRewardWindow>();
+        long energy = game.ReadPlayer().energy;
+        game.Run(12);
+
+        Assert.True(game.ReadPlayer().energy > energy);
+        Assert.Same(window, game.See<GameEventRewardWindow>());
+        TakePrize(game, window);
+        game.Until(() => !IsLocked(game), what: "the machine may spin again");
+        Assert.Null(game.See<GameEventRewardWindow>());
+        AssertBooksAgree(game);
+    });
+
+    [Fact]
     public void A_prize_is_paid_once_whatever_befalls_its_claim() => Play(game =>
     {
         foreach (var (trouble, chips) in (IReadOnlyList<(Action Trouble, int Chips)>)
