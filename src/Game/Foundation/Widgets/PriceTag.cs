@@ -9,7 +9,6 @@ namespace HoardQuest.Game.Foundation.Widgets;
 /// <summary>A price on a button: what is paid with and how much of it, as one pair in the middle.</summary>
 public sealed class PriceTag : Row
 {
-    private static readonly FontStyle Font = Fonts.Counter with { Capitals = true };
     private static readonly Color ShortColor = new(0xFF, 0xC9, 0xBB);
 
     private readonly Picture _money;
@@ -21,7 +20,7 @@ public sealed class PriceTag : Row
     public PriceTag(PictureId money, string price, float size)
     {
         Spacing = 8;
-        Children = [_money = new Picture(money), _price = new Label(price) { Font = Font }];
+        Children = [_money = new Picture(money), _price = new Label(price) { Font = Fonts.Counter }];
         DigitSize = size;
     }
 
