@@ -54,7 +54,9 @@ public sealed class LogoController : Node
             .Call(() => OnLogoLoadedEvent?.Invoke())
             .Append(this.FadeTo(0, FadeTime))
             .Call(() => Enabled = false);
-        sequence.OwnedBy(this);
+
+        // The start goes on while the window is minimised.
+        sequence.OwnedBy(this).SetRealTime();
         return sequence;
     }
 

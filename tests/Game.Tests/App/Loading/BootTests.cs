@@ -6,6 +6,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
@@ -55,6 +56,14 @@ public sealed class BootTests : IDisposable
         Assert.True(logo.IsOn);
         Game.Run(0.6);
         Assert.False(logo.IsOn);
+    }
+
+    [Fact]
+    public void Loading_bar_is_full_while_it_can_still_be_seen()
+    {
+        Game.SignIn();
+        Game.Run(0.3);
+        Assert.Equal(1, Game.Stage.Permanent.Find<LoginScreen>()!.Find<FillFollower>()!.Fill);
     }
 
     [Theory]
