@@ -114,10 +114,10 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     {
         CheckVersion();
         _screen.ShowsFirstDownload = _preferences.GetInt(FirstDownloadTextShowedKey) != 1;
-        var logo = ShowLogo();
 
-        // The analytics and the buttons' pictures can wait until the first picture is up.
+        // The name would miss its entrance before the first picture is up, and the analytics and the buttons' pictures can wait.
         await _loop.Frames.Pass(2);
+        var logo = ShowLogo();
         var controls = _pictures.Load(CommonAtlas);
         Report("game_started");
         await logo;
