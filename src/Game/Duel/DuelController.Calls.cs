@@ -43,7 +43,7 @@ public sealed partial class DuelController
 
         var left = TimeLeftIn(room);
         ShowTime(room, left);
-        if (DutyIn(room, left) is not Duty.None and var duty)
+        if (!TimerIsPaused && DutyIn(room, left) is not Duty.None and var duty)
         {
             Insist(duty, room);
         }

@@ -563,6 +563,36 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("duel").Prepare);
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(2, true)]
+    [InlineData(5, false)]
+    [InlineData(7, true)]
+    public void Who_leaves_the_first_duel_or_lets_the_computer_sleep_learns_the_rest(int step, bool sleeps) => PlayedGame.Play(
+        game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            Pupil pupil = new(game);
+            DuelGame duel = new(game);
+            pupil.LearnUntil(
+                () => tutorials.IsPageCompleteUntil("duel", step) && game.See<LessonView>() is { Pointed: not null }, 300, "the lesson is on");
+            if (sleeps)
+            {
+                game.ServerTime.Advance(TimeSpan.FromSeconds(12));
+                game.Game.Loop.Step(12);
+            }
+            else
+            {
+                duel.Leave(game);
+                duel.Until(() => game.See<DuelResultWindow>() is not null, 30, "he is home");
+                duel.Collect(game);
+                duel.Search(game);
+            }
+
+            pupil.LearnUntil("duel", 300);
+        },
+        newcomer: Course.Named("duel").Prepare);
+
     [Fact]
     public void The_first_throw_can_be_thought_over_for_as_long_as_it_takes() => PlayedGame.Play(
         static game =>

@@ -84,6 +84,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 {
     public const string TutorialPageKey = "duel";
 
+    private const int LastSeconds = 3;
     private const float WholeCastle = 0.99f;
 
     // The arrow's seconds, once it is there. Then a finger takes its place.
@@ -199,7 +200,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         var duel = Duel;
         TaskCompletionSource pressed = new();
         duel.DicePressed = () => pressed.TrySetResult();
-        var lastSeconds = duel.CurrentTime.Where(seconds => duel.IsPlayersMove && seconds is >= 1 and <= 3)
+        var lastSeconds = duel.CurrentTime.Where(seconds => duel.IsPlayersMove && seconds <= LastSeconds)
             .Subscribe(_ => duel.PauseTimer(true).Forget());
         try
         {
