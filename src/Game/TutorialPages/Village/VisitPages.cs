@@ -45,6 +45,7 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
 
     [Inject] private readonly Live<VillageController> _visit = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
+    [Inject] private readonly Random _random = null!;
 
     public override bool IsDue =>
         _visit.Value.Current is RaidVillageController { UndiggedPits.Count: > 0 } && IsOver(SpinUntilRaidTutorialPage.TutorialPageKey);
@@ -54,6 +55,7 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
     protected override async Task Teach(LessonView view)
     {
         var raid = (RaidVillageController)_visit.Value.Current!;
+        var target = raid.UndiggedPits.FirstOrDefault(pit => pit == raid.TutorialPit) ?? _random.GetItems([.. raid.UndiggedPits], 1)[0];
         TaskCompletionSource dug = new();
         foreach (var pit in raid.UndiggedPits)
         {
@@ -61,7 +63,7 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
             view.Free(pit);
         }
 
-        await view.Let(dug.Task, raid.TutorialPit!, look: new() { Dims = false });
+        await view.Let(dug.Task, target, look: new() { Dims = false });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboRaid);
     }
 }
