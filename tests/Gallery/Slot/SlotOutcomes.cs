@@ -138,8 +138,7 @@ public sealed class SlotShield : SlotScene
 
     protected override void Show()
     {
-        View.Effects.ShieldFx.Enabled = true;
-        View.Effects.ShieldFx.Scale = 1;
+        View.Effects.ShineOnShields();
         View.Effects.PlayGuardAnimation(1, 0, 0, id: 2);
         View.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 1);
     }
@@ -154,6 +153,7 @@ public sealed class SlotSpareShield : SlotScene
 
     protected override void Show()
     {
+        View.Effects.ShineOnShields();
         View.Effects.PlayGuardAnimation(1, 0, 0, id: 3);
         View.Effects.PlayGuardAnimation(1, 0, 0.3f, id: 2);
         View.Effects.PlayGuardAnimation(0, 1, 0.6f);

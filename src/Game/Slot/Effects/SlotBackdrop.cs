@@ -3,10 +3,13 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Slot.Effects;
 
-/// <summary>The camp behind the machine. It moves on with the villages; stars twinkle, and a few wisps are up late.</summary>
+/// <summary>
+/// The camp behind the machine. It moves on with the villages, and lies in another light at each; stars twinkle, and a few wisps are up late.
+/// </summary>
 public sealed class SlotBackdrop : Node
 {
     private static readonly ParticleStyle Stars = new(Pictures.FxSpark)
@@ -19,7 +22,10 @@ public sealed class SlotBackdrop : Node
         Speed = 0, Life = (0.6f, 1.1f), Size = (30, 66), EndSize = 0.5f, FadeIn = 0.4f, FadeOut = 0.5f, Spin = (-60, 60), Light = 0.5f,
     };
 
-    private const int VillagesToACamp = 5;
+    private static readonly Color[] Lights =
+    [
+        Color.White, new(0xFF, 0xD6, 0xB8), new(0xC4, 0xE4, 0xFF), new(0xFF, 0xCC, 0xE4), new(0xE2, 0xD2, 0xFF),
+    ];
 
     private static readonly PictureId[] Camps = [Pictures.SlotBackground, Pictures.CampJungle, Pictures.CampBlossom, Pictures.CampSnow];
 
@@ -45,7 +51,7 @@ public sealed class SlotBackdrop : Node
     /// <summary>The player's village, counted from 0.</summary>
     public int VillageLevel
     {
-        set => _camp.Id = Camps[value / VillagesToACamp % Camps.Length];
+        set => (_camp.Id, _camp.Color) = (Camps[value / Lights.Length % Camps.Length], Lights[value % Lights.Length]);
     }
 
     protected override void Created()
