@@ -26,7 +26,6 @@ public sealed class OutcomeEffects : Node
     private const float LampTime = 1.9f;
     private const float ShieldsApart = 0.3f;
 
-
     // From the arrival of the last shield, or of its energy, until the machine is free.
     private const float DawnTime = 1.2f;
     private const float DimTime = 0.2f;
@@ -204,12 +203,18 @@ public sealed class OutcomeEffects : Node
             withIcon);
     }
 
-    /// <summary>Puts the machine into the night for won shields, with a light that grows behind them.</summary>
+    /// <summary>Puts the reels into the night for won shields, with a light that grows behind them.</summary>
     public Motion ShineOnShields()
     {
         _machine.ReelShade.Darken(ShieldNight);
         ShieldFx.Enabled = true;
         return ShieldFx.ScaleTo(1, 2, from: 0);
+    }
+
+    public void EndShine()
+    {
+        _machine.ReelShade.Lift();
+        ShieldFx.Enabled = false;
     }
 
     /// <summary>Lets one won shield fly to its place, or all that find none melt into energy.</summary>

@@ -39,7 +39,7 @@ public sealed partial class OutcomeHandlers
                 return;
             }
 
-            Effects.ShieldFx.Enabled = false;
+            Effects.EndShine();
             SyncBalances();
             ReleaseNextSpin();
         }

@@ -14,8 +14,8 @@ public sealed class WheelFlyCoinEffManager : Node
     private const float BurstTime = 0.7f;
     private const float FlightTime = 0.9f;
     private const float Apart = 0.0135f;
-    private const float EffectDuration = FirstArrives + ((Coins - 1) * Apart);
     private const float FirstArrives = BurstTime + FlightTime;
+    private const float EffectDuration = FirstArrives + ((Coins - 1) * Apart);
 
     private static readonly Place Area = (0, 0, Stage.Width, Stage.Height);
 
