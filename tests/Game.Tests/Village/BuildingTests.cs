@@ -6,6 +6,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -17,6 +18,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
@@ -309,6 +311,30 @@ public sealed class BuildingTests
             Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
         },
         newcomer: LeaveOneStep);
+
+    [Fact]
+    public void A_whole_village_can_be_shown_to_friends()
+    {
+        using var player = PlayedGame.Open(LeaveOneStep);
+        Browser browser = new(person: null);
+        BuildFile build = new()
+        {
+            WebPage = "https://example.org/game", SignInPages = "https://example.org/", FacebookAppIds = ["1", "2", "3"],
+        };
+        player.Game.Container.Rebind<IWebPages>(browser);
+        player.Game.Container.Rebind(new ProjectBuildSettings(player.Game.Systems.Preferences, build));
+        player.Enter();
+        ((PlayerModel)player.Container.Resolve<IPlayerModel>()).Profile.Value =
+            new FacebookProfileModel { Name = "Ann", Uid = "1", FacebookUid = "2", ReceivedConnectReward = true };
+
+        GoToVillage(player);
+        HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
+        var party = player.WaitFor<VillageCompletePanel>();
+        player.Run(3);
+        player.Click(party.FacebookShareCompleteButton);
+
+        Assert.EndsWith("=https%3A%2F%2Fexample.org%2Fgame", browser.Address, StringComparison.Ordinal);
+    }
 
     [Fact]
     public void Who_is_led_away_before_his_last_building_stands_celebrates_when_he_is_back() => PlayedGame.Play(

@@ -281,7 +281,7 @@ public sealed class ZAdsController(
             (ZAnalyticsEventConstants.AdsPlacementParam, placementId),
             (ZAnalyticsEventConstants.AdsNetworkParam, network));
 
-    // What is won with a duel's ad belongs to the duel's prize.
+    // The ad after a duel doesn't count among the goods that ads bring.
     private void ReportPayment(BaseAd ad)
     {
         if (ad.Promise is { } paid && ad is not DuelAd)
