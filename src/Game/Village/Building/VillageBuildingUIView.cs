@@ -35,7 +35,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private readonly OverlayBuildingViewController[] _overlays =
         [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
     [Inject] private readonly Stage _stage = null!;
-    private CoinAdsAnimation? _coinAdsAnimation;
     private Motion? _building;
     private Motion? _return;
 
@@ -80,8 +79,16 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
 
     public Button AdsForMoneyButton { get; }
 
-    /// <summary>The coins that a break pays. They fly in front of the player's counters.</summary>
-    public CoinAdsAnimation CoinAdsAnimation => _coinAdsAnimation ??= AddCoins(_stage.Find<PlayerPanel>()!);
+    /// <summary>The coins that a break pays. They fly in front of the counters, which are new for each player who signs in.</summary>
+    public CoinAdsAnimation CoinAdsAnimation
+    {
+        get
+        {
+            var panel = _stage.Find<PlayerPanel>()!;
+            return panel.Flights.Find<CoinAdsAnimation>()
+                ?? panel.Flights.Add(new CoinAdsAnimation(CoinsTime) { TargetPositionEnd = panel.Coins, Place = (540, 1300, 0, 0) });
+        }
+    }
 
     /// <summary>Leads to the scene in which all villages can be tried, where the server lets it.</summary>
     public Button DebugTestSceneButton { get; } = new(Buttons.Purple.Small(), "Villages") { Place = (24, 320, 230, 92), Enabled = false };
@@ -109,9 +116,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         GetConcreteOverlayController(place.Bonus).Position =
             FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
     }
-
-    private static CoinAdsAnimation AddCoins(PlayerPanel panel) =>
-        panel.Flights.Add(new CoinAdsAnimation(CoinsTime) { TargetPositionEnd = panel.Coins, Place = (540, 1300, 0, 0) });
 
     // While the card of one building is open, the stars and prices of the others are hidden. They come back after a moment, since the
     // press that closes a card mostly opens the next one.
