@@ -64,7 +64,7 @@ public sealed class DuelNoon : DuelArenaScene;
 
 public sealed class DuelCatapultAttack : DuelArenaScene
 {
-    public override double At => 2;
+    public override double At => 2.4;
 
     protected override Task Act() => Throw(DiceResult.Catapults, 35);
 }
@@ -100,7 +100,7 @@ public sealed class DuelGate : DuelArenaScene
 /// <summary>A gate swallows a boulder.</summary>
 public sealed class DuelGateHit : DuelArenaScene
 {
-    public override double At => 2;
+    public override double At => 2.4;
 
     protected override int Skin => 1;
 
@@ -112,7 +112,7 @@ public sealed class DuelGateHit : DuelArenaScene
 /// <summary>The lamp pours its light over a ruin.</summary>
 public sealed class DuelLamp : DuelArenaScene
 {
-    public override double At => 1.5;
+    public override double At => 2.3;
 
     protected override int Skin => 2;
 
@@ -154,6 +154,20 @@ public sealed class DuelLastSeconds : DuelArenaScene
         Screen.ShowSeconds(3);
         Screen.Press(isAlarm: true);
         return buttonStands;
+    }
+}
+
+/// <summary>The rival shakes the dice before throwing them.</summary>
+public sealed class DuelRivalsTurn : DuelArenaScene
+{
+    public override double At => 1.1;
+
+    protected override Task Act()
+    {
+        Screen.ShowEnemyTurnText(Texts.DuelTurnEnemy);
+        Screen.Player2.Breathe(true);
+        Screen.Arena.Dice.Shake();
+        return Task.CompletedTask;
     }
 }
 

@@ -64,7 +64,6 @@ public sealed class CastleView : Node
     private Tween _fade = null!;
     private Sequence _shake = null!;
     private Tween _pain = null!;
-    private bool _isMended;
     private float _strength;
     private float _untilFlicker;
     private int _flickers;
@@ -121,7 +120,6 @@ public sealed class CastleView : Node
             _dust.Stream(34, DustTime);
         }
 
-        _isMended = state < State;
         State = state;
         _castleTemp.Id = _states[state];
         _hurt.Enabled &= HasWholeFace;
@@ -171,11 +169,11 @@ public sealed class CastleView : Node
         }
     }
 
-    // The new walls are there soon, and the old towers sink behind them. Mended towers rise in front of the old walls.
+    // The old towers sink behind the new walls. These come faster than the old ones go, or the sky would shine through both.
     private void Fade(float left)
     {
-        (_castle.Alpha, _castleTemp.Alpha) = _isMended ? (MathF.Min(1, 3 * left), 1 - left) : (left, MathF.Min(1, 3 * (1 - left)));
-        _castle.Stretching = new Vector2(1, _isMended ? 1 : Sunk + ((1 - Sunk) * left));
+        (_castle.Alpha, _castleTemp.Alpha) = (left, 1 - (left * left));
+        _castle.Stretching = new Vector2(1, MathHelper.Lerp(Sunk, 1, left));
     }
 
     private void Squash(float share)
