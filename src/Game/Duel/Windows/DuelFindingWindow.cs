@@ -56,14 +56,10 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
     private readonly Label _searchTxt = new(Texts.DuelSearchLabel, "") { Font = Fonts.Title, FontSize = 40, Place = (310, 186, 460, 100) };
     private readonly Picture _player1Icon = new(GuestProfileSettings.Unknown) { IsRound = true, Anchor = Anchor.Stretch };
     private readonly DuelAvatarListController _avatars = new() { Anchor = Anchor.Stretch };
-    private Node _left = null!;
-    private Node _right = null!;
-    private readonly Label _player1Name = new("") { Font = Fonts.Button, FontSize = 50, Size = new(480, 70), Position = new(-255, 45) };
-    private readonly Label _player2Name = new("")
-    {
-        Font = Fonts.Button, FontSize = 50, Size = new(480, 70), Position = new(255, 45), Alpha = 0,
-    };
-
+    private readonly Node _left = new() { Size = new(380, 380) };
+    private readonly Node _right = new() { Size = new(380, 380) };
+    private readonly Label _player1Name = new("") { Font = Fonts.Button, FontSize = 50, Size = new(480, 70) };
+    private readonly Label _player2Name = new("") { Font = Fonts.Button, FontSize = 50, Size = new(480, 70), Alpha = 0 };
     private readonly Spinner _rays = Glory.Battle.CreateRays(1500);
     private readonly Picture _sign = new(Pictures.DuelVersus) { Width = 420, Height = 328, Alpha = 0 };
     private readonly Emitter _sparks = new(Sparks);
@@ -119,7 +115,9 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
 
     protected override void Created()
     {
-        (_left, _right) = (Frame(_player1Icon, -255), Frame(_avatars, 255));
+        _left.Children = [_player1Icon, NewFrame()];
+        _right.Children = [_avatars, NewFrame()];
+        Stand(0);
         _rewards = new DuelRoulette([.. Prizes.Select(Show)]) { Place = (110, 1206, 860, 233), Visible = guaranteedReward is not null };
         _rewards.Ticked += () => _audio.PlaySound(Sounds.DuelSearch);
         _leave.Clicked += () => Close();
@@ -157,11 +155,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         _player1Icon.Id = profile?.Avatar ?? GuestProfileSettings.Unknown;
     }
 
-    private static Node Frame(Node face, float x) => new()
-    {
-        Size = new(380, 380), Position = new(x, 300),
-        Children = [face, new Picture(Pictures.AvatarFrame) { Anchor = Anchor.Stretch, Width = 40, Height = 40 }],
-    };
+    private static Picture NewFrame() => new(Pictures.AvatarFrame) { Anchor = Anchor.Stretch, Width = 40, Height = 40 };
 
     private Node Show(DuelReward reward)
     {
@@ -232,21 +226,23 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         _ = _avatars.Stop(face ?? GuestProfileSettings.Unknown);
         _ = _search.FadeTo(0, MeetTime).OwnedBy(this);
         _ = _player2Name.FadeTo(1, MeetTime / 2).SetDelay(MeetTime / 2).OwnedBy(this);
-        Vector2 side = new(320, MetHeight), name = new(320, MetHeight - 190);
-        var (left, right, leftName, rightName) = (_left.Position, _right.Position, _player1Name.Position, _player2Name.Position);
-        await Motions.To(0, 1, MeetTime, share =>
-        {
-            _left.Position = Vector2.Lerp(left, side with { X = -side.X }, share);
-            _right.Position = Vector2.Lerp(right, side, share);
-            _player1Name.Position = Vector2.Lerp(leftName, name with { X = -name.X }, share);
-            _player2Name.Position = Vector2.Lerp(rightName, name, share);
-            _left.Scale = _right.Scale = MathHelper.Lerp(1, MetSize, share);
-        }).SetEase(Ease.QuadInOut).OwnedBy(this);
-        await ShowSign(side);
+        await Motions.To(0, 1, MeetTime, share => Stand(share)).SetEase(Ease.QuadInOut).OwnedBy(this);
+        await ShowSign();
         await Task.Delay(TimeToSeeSign, _loop.RealTime);
     }
 
-    private Motion ShowSign(Vector2 side) => Motions.Sequence()
+    /// <summary>Places both players and their names.</summary>
+    /// <param name="met">0 while the rival is looked for, 1 when they stand face to face.</param>
+    /// <param name="push">How far they are pushed apart.</param>
+    private void Stand(float met, float push = 0)
+    {
+        float x = MathHelper.Lerp(255, 320, met) + push, y = MathHelper.Lerp(300, MetHeight, met), name = MathHelper.Lerp(45, -70, met);
+        (_left.Position, _right.Position) = (new(-x, y), new(x, y));
+        (_player1Name.Position, _player2Name.Position) = (new(-x, name), new(x, name));
+        _left.Scale = _right.Scale = MathHelper.Lerp(1, MetSize, met);
+    }
+
+    private Motion ShowSign() => Motions.Sequence()
         .Append(Motions.To(0, 1, SlapTime, share => (_sign.Alpha, _sign.Scale) = (MathF.Min(1, 3 * share), 3 - (2 * share)))
             .SetEase(Ease.QuadIn))
         .Call(() =>
@@ -257,8 +253,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         .Append(Motions.To(1, 0, SignTime - SlapTime, left =>
         {
             // The blow pushes both players aside for a moment.
-            float push = 60 * MathF.Sin(left * MathF.PI) * left;
-            (_left.X, _right.X) = (-side.X - push, side.X + push);
+            Stand(1, push: 60 * MathF.Sin(left * MathF.PI) * left);
             _sign.Scale = 1 + (0.12f * left * MathF.Cos(12 * left));
             (_rays.Alpha, _rays.Scale) = (1 - left, 1 - (0.5f * left));
         }))
