@@ -36,18 +36,23 @@ public sealed partial class DuelController
 
     private void Attend()
     {
-        if (IsOver || !_hasStarted || TimerIsPaused || _room is not { } room)
+        if (IsOver || !_hasStarted || _room is not { } room || StandsStill(room))
         {
             return;
         }
 
         var left = TimeLeftIn(room);
         ShowTime(room, left);
-        if (!TimerIsPaused && DutyIn(room, left) is not Duty.None and var duty)
+
+        // The lesson may have stopped the clock just now.
+        if (!StandsStill(room) && DutyIn(room, left) is not Duty.None and var duty)
         {
             Insist(duty, room);
         }
     }
+
+    // A throw doesn't wait until the server has given the time of a pause back.
+    private bool StandsStill(DuelRoom room) => TimerIsPaused && _thrownRound != room.round;
 
     private TimeSpan TimeLeftIn(DuelRoom room) => room.roundEndTimestamp.UtcDateTime - _syncDataManager.GetServerTime();
 
