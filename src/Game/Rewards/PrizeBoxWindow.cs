@@ -49,6 +49,8 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
     private const float FriendsFeet = -1672;
     private const float HopTime = 0.18f;
     private const float HopHeight = 56;
+
+    // The last hops are so much faster than the first.
     private const float LastHops = 2;
     private const float NudgeTime = 0.25f;
     private const int NudgeSparks = 14;
@@ -84,6 +86,8 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
     private readonly Node[] _prizes;
     private readonly Func<Vector2>? _origin;
     [Inject] private readonly IAudioManager _audio = null!;
+
+    // Makes the hops faster. The box has landed when this is there.
     private Motion? _hurry;
 
     /// <param name="box">What the goods are thrown out of, a figure with the clips "idle" and "open".</param>

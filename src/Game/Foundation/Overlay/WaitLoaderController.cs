@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -37,8 +36,7 @@ public sealed class WaitLoaderController : LoaderNode
         }
 
         // The loader ends at once. The screen brightens more slowly, since a window may follow that darkens it again.
-        var dusk = Parent!.Add(new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch, Alpha = _backBlend.Alpha });
-        dusk.FadeTo(0, DuskTime).OwnedBy(dusk).SetRealTime().OnComplete(dusk.Destroy);
+        Dusk.Follow(this, DuskTime, _backBlend.Alpha);
         ActivatableState = ActivatableState.Inactive;
     }
 }

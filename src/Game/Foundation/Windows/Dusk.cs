@@ -18,13 +18,14 @@ public sealed class Dusk : ColorRect, IDisposable
     public Dusk()
         : base(Inks.Dim) => (Anchor, Alpha) = (Anchor.Stretch, 0);
 
-    /// <summary>Takes the place of a window that is gone at once, or soon, and brightens by itself.</summary>
-    /// <param name="window">The window that leaves.</param>
+    /// <summary>Takes the place of something that has dimmed the screen and is gone at once, or soon. It brightens by itself.</summary>
+    /// <param name="leaving">What leaves.</param>
     /// <param name="seconds">How long the screen takes to be as bright as before. It stays dark for most of that time.</param>
-    public static void Follow(Node window, float seconds)
+    /// <param name="darkness">How far the screen was dimmed; 1 is as dark as behind a window.</param>
+    public static void Follow(Node leaving, float seconds, float darkness = 1)
     {
-        var dusk = window.Parent!.Add(new Dusk { Order = window.Order - 1 });
-        dusk.Alpha = 1;
+        var dusk = leaving.Parent!.Add(new Dusk { Order = leaving.Order - 1 });
+        dusk.Alpha = darkness;
         dusk.Lift(seconds);
     }
 

@@ -152,7 +152,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         {
             if (!immediately)
             {
-                Dusk.Follow(this, DimTime);
+                Dusk.Follow(this, DimTime, Dim.Alpha);
             }
 
             (Dim.Alpha, Backdrop.Alpha, Panel.Alpha) = (0, 0, 0);

@@ -103,7 +103,7 @@ public sealed class GameEventsManager(
 
     private void Refresh()
     {
-        if (_records.Length == 0 && _activeGameEvents.Count == 0)
+        if (_records.Length == 0 && _activeGameEvents.Count == 0 && _delayed.Length == 0)
         {
             return;
         }
