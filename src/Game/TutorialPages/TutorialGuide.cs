@@ -84,14 +84,14 @@ public sealed class TutorialGuide : Node
     {
         foreach (string page in _begun.Keys)
         {
-            if (page != _tutorials.CurrentPageId
-                && !_tutorials.IsPageFinished(page)
-                && _lessons?.Find(lesson => lesson.Id == page) is not { IsDue: true })
+            if (page != _tutorials.CurrentPageId && !_tutorials.IsPageFinished(page) && !IsDue(page))
             {
                 _begun.Remove(page);
             }
         }
     }
+
+    private bool IsDue(string page) => _lessons?.Find(lesson => lesson.Id == page) is { IsDue: true };
 
     private void ForgetWayTo(string page)
     {
