@@ -74,11 +74,16 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     }
 
     /// <summary>
-    /// Whether the window comes over a bright screen. That grows dark sooner than the chest appears, or it would shine through the chest.
+    /// Whether there is a bright screen behind the window. It grows dark before the chest can be seen, or it would shine through the chest.
+    /// Otherwise the same chest is there already, and the window fades in as one picture, so that the chest doesn't flicker.
     /// </summary>
     public bool IsOverScreen
     {
-        init => _darkness.Children = value ? [Glory.Cards.CreateSky(), Glory.Cards.CreateSky()] : [];
+        init
+        {
+            FadesAsOne = !value;
+            _darkness.Children = value ? [Glory.Cards.CreateSky(), Glory.Cards.CreateSky()] : [];
+        }
     }
 
     /// <summary>Raised when the window is about to close and a full album waits to be celebrated.</summary>
