@@ -126,7 +126,7 @@ public sealed class SlotEnergy : SlotScene
 
     protected override IReadOnlyList<SlotType> Reels => [SlotType.Energy, SlotType.Energy, SlotType.Energy];
 
-    protected override void Show() => View.Effects.PlaySmokeEnergyAnimation(0, withIcon: true);
+    protected override void Show() => View.Effects.PlaySmokeEnergyAnimation(0, withIcon: true, won: 30);
 }
 
 /// <summary>Shields fly to the village.</summary>
