@@ -23,6 +23,7 @@ using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 using R3;
 
 namespace HoardQuest.Game.Tests.Monetisation;
@@ -266,6 +267,30 @@ public sealed class OfferTests
         Assert.Null(game.See<Till>());
         Assert.True(game.Coins > 0);
         Assert.Equal(game.BookedCoins, game.Coins);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_offer_that_the_server_does_not_make_keeps_nobody_waiting(bool isImpatient) => PlayedGame.Play(game =>
+    {
+        if (isImpatient)
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "coins/actual");
+        }
+        else
+        {
+            game.GiveUpFirstCall("coins/actual", isHeard: false);
+        }
+
+        var window = game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
+        game.Run(1);
+        if (isImpatient)
+        {
+            game.Click(new Vector2(540, 60));
+        }
+
+        game.Until(() => !window.Exists, 20, "the window has gone");
     });
 
     private static VillageNotEnoughCoinsSaleWindow BuyMissingCoins(PlayedGame game)
