@@ -26,6 +26,10 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private const float TimeToRead = 0.5f;
     private const float FlyTime = 0.3f;
     private const float ShrinkTime = 0.3f;
+
+    /// <summary>A chest's window takes so long to cover the screen.</summary>
+    private const float FadeBehindChest = 0.5f;
+
     private const int Flyers = 12;
 
     /// <summary>They arrive for as long as the counter takes to count them.</summary>
@@ -54,6 +58,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     private static readonly string[] PartsBehind = ["shadow", "halo-on", "glow-on", "lid-open", "inside", "stars-1", "stars-2"];
 
     private readonly RewardItem[] _goods;
+    private readonly bool _leadsToChest;
     private readonly Figure _chest;
     private readonly Figure _front;
     private readonly Node[] _prizes;
@@ -71,6 +76,7 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
     {
         // A chest among the goods is what the others burst out of.
         _goods = [.. goods.Where(static item => item.ChestId is null)];
+        _leadsToChest = _goods.Length < goods.Length;
         int chest = goods.Except(_goods).Select(static item => item.Type - ResourceType.WoodenChest + 1).FirstOrDefault(FinestChest);
         (_chest, _front) = (ChestWindow.FindChest(chest)!, ChestWindow.FindChest(chest)!);
         (_chest.Y, _front.Y) = (_chest.Y - IntoCoins, _front.Y - IntoCoins);
@@ -99,6 +105,9 @@ public sealed class PackReceivedWindow : SpotlightWindow<PackReceivedWindow>
 
     // Waits longer for the pictures: goods without their chest would hang in the air.
     protected override float Patience => 10;
+
+    protected override float FadeTime =>
+        _leadsToChest && ActivatableState == ActivatableState.ToInactive ? FadeBehindChest : base.FadeTime;
 
     protected override void Begin()
     {
