@@ -1,4 +1,7 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Village;
@@ -23,6 +26,20 @@ public sealed class VisitorTests
 
         Assert.Equal("Boris", Assert.Single(news.Visitors).Enemy.Name.CurrentValue);
         game.Until(() => game.Coins == coins - 1000, what: "the coins are gone");
+    });
+
+    [Fact]
+    public void News_tell_at_once_that_the_corgi_has_caught_a_stone() => PlayedGame.Play(static game =>
+    {
+        var news = game.Container.Resolve<VisitorNews>();
+        game.Change(static player => player.State.News =
+            [new NewsState(InteractionType.AttackFailed, "Boris", "1", player.Call.Now, IsCaughtByPet: true)]);
+        game.Until(() => news.Visitors.Length > 0, what: "the news have come");
+
+        var window = game.Container.Resolve<IWindowManager>().Show(new VillageInteractionsWindow(news.Visitors));
+
+        Assert.Contains(window.FindAll<Picture>(), static picture => picture.Id == Pictures.PetCorgiFace);
+        Assert.Contains(window.FindAll<Label>(), static label => label.Text == "1 minute ago");
     });
 
     [Fact]
