@@ -80,6 +80,7 @@ public sealed class Deliveries(
         // open it first.
         if (overlay.Locked.CurrentValue || _isOverdue)
         {
+            _isOverdue = false;
             _deliveries.Do(() => Deliver(reward)).Forget();
         }
         else
@@ -104,14 +105,15 @@ public sealed class Deliveries(
 
     private async Task Deliver(Reward reward)
     {
-        _isOverdue = false;
         await duel.Recalled;
+
+        // Taken before the server is asked, or the next offer could open before these goods.
+        using var turn = turns.TakeNow();
         if (!eventsService.Rewards.Contains(reward) || !await eventsService.GetReward(reward.Id))
         {
             return;
         }
 
-        using var turn = turns.TakeNow();
         RewardItem[] goods =
         [
             .. reward.GetResources().OrderBy(static resource => resource.Key)

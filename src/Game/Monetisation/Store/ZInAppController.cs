@@ -5,7 +5,6 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
@@ -30,7 +29,6 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private readonly IAnalyticsController _analytics;
     private readonly IFunnelController _funnelController;
     private readonly Deliveries _deliveries;
-    private readonly Turns _turns;
     private readonly Live<IPlayerController> _playerController;
     private readonly GameLoop _loop;
     private readonly ZLog _log;
@@ -45,14 +43,13 @@ public sealed class ZInAppController : IIAPController, IDisposable
         IAnalyticsController analytics,
         IFunnelController funnelController,
         Deliveries deliveries,
-        Turns turns,
         Live<IPlayerController> playerController,
         GameLoop loop,
         ZLog log)
     {
         (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
         (_funnelController, _deliveries, _playerController) = (funnelController, deliveries, playerController);
-        (_turns, _loop, _log) = (turns, loop, log);
+        (_loop, _log) = (loop, log);
         _purchases.OnInitialized += OnInitialized;
         _purchases.OnPurchaseInit += OnPurchaseInit;
         _purchases.OnPurchaseSuccess += OnPurchaseSuccess;
@@ -175,11 +172,11 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _playerController.Value.SetPayer(true);
         ReportSuccess(product, process, receipt);
         _iapModel.Announce(product.ProductId);
-
-        // The next offer waits until the player has seen these goods.
-        using var hold = _turns.Hold(Turn.Calendar);
         End(product, Result.Succes);
-        await (ProductCatalog.GoodsOf(product) is { } goods ? _deliveries.Show(goods) : _deliveries.Receive());
+        if (ProductCatalog.GoodsOf(product) is { } goods)
+        {
+            _deliveries.Show(goods).Forget();
+        }
     }
 
     private void OnPurchaseFailure(ProductInfo product, PurchaseFailureType reason)
