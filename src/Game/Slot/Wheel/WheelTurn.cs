@@ -21,7 +21,7 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
 
     private Curve _curve = settings.StartWeelSpinningAnimationCurve;
     private float _from = angle;
-    private float _way = FullTurn;
+    private float _offset;
     private float _seconds = settings.StartWeelSpinningSeconds;
     private float _left = settings.StartWeelSpinningSeconds;
     private float? _target;
@@ -67,10 +67,10 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
     {
         float time = Math.Min(seconds, _left);
         _left -= time;
-        Angle = _from + (_way * Math.Clamp(_curve.Evaluate(_left / _seconds), 0, 1));
+        float left = _left / _seconds;
+        Angle = _from + (FullTurn * Math.Clamp(_curve.Evaluate(left), 0, 1)) + (_offset * (1 - left));
         if (_left <= 0)
         {
-            Angle = _from + _way;
             Phase++;
         }
 
@@ -86,9 +86,9 @@ public sealed class WheelTurn(WheelMotion settings, float angle)
 
     private void Brake(float target)
     {
-        float offset = Wrap(target - Angle + HalfSector) - HalfSector;
-        (_from, _way, _curve) = (Angle, FullTurn + offset, settings.EndWeelSpinningAnimationCurve);
-        _left = _seconds = settings.EndWeelSpinningSeconds * _way / FullTurn;
+        _offset = Wrap(target - Angle + HalfSector) - HalfSector;
+        (_from, _curve) = (Angle, settings.EndWeelSpinningAnimationCurve);
+        _left = _seconds = settings.EndWeelSpinningSeconds;
         Phase = WheelPhase.Stopping;
     }
 

@@ -31,6 +31,26 @@ public sealed class WheelTurnTests
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(135)]
+    [InlineData(337.5f)]
+    public void Once_it_brakes_it_always_rests_after_the_same_time(float target)
+    {
+        var turn = new WheelTurn(Settings, 0);
+        turn.Advance(Settings.StartWeelSpinningSeconds);
+        turn.StopAt(target);
+        while (turn.Phase != WheelPhase.Stopping)
+        {
+            turn.Advance(0.001f);
+        }
+
+        turn.Advance(Settings.EndWeelSpinningSeconds - 0.01f);
+        Assert.Equal(WheelPhase.Stopping, turn.Phase);
+        turn.Advance(0.01f);
+        Assert.Equal(WheelPhase.Resting, turn.Phase);
+    }
+
     [Fact]
     public void The_wheel_never_jerks_or_turns_back()
     {
