@@ -4,6 +4,7 @@ using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Icons;
@@ -19,6 +20,7 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.LiveEvents;
+using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.LiveEvents;
@@ -181,6 +183,30 @@ public sealed class OfferTests
         {
             player.State.Village = VillageState.Empty(level: 3);
             player.State.Cards.Collections[1] = false;
+        });
+
+    [Theory]
+    [InlineData("first_time_sale_pack", "OBSStartPlayerBuyFirstTimerPack ", "OfferShowed first_time_sale_pack")]
+    [InlineData("charming_pets")]
+    public void An_offer_is_reported_once_its_window_is_open(string pack, params string[] atOnce) => PlayedGame.Play(
+        game =>
+        {
+            TestAnalytics reports = new();
+            game.Container.Rebind<IAnalyticsController>(reports);
+            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers.Single(offer => offer.Id == pack);
+
+            game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(pack)!));
+
+            Assert.Equal(atOnce, OfOffers());
+            game.WaitFor<SaleWindow>();
+            Assert.Equal($"OfferShowed {pack}", OfOffers().Last());
+
+            IEnumerable<string> OfOffers() => reports.Events.Where(static told => told.Contains("Offer") || told.Contains("FirstTimerPack"));
+        },
+        newcomer: player =>
+        {
+            OfferRecordModel offer = new() { OfferId = pack, RepeatCount = 1, OpenTime = player.Call.Now };
+            player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
         });
 
     [Fact]
