@@ -11,6 +11,8 @@ public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindow
 {
     protected override bool IsOpenAtOnce => true;
 
+    protected override (float Scale, float Seconds) Exit => default;
+
     public override bool Close(bool immediately = false)
     {
         if (ActivatableState != ActivatableState.Inactive)

@@ -186,7 +186,6 @@ public sealed class PanelWindowTests : WindowTest
         Game.Click(BesideThePanel);
         Assert.True(window.IsActive);
         Assert.True(window.Close());
-        Game.Run(1);
         Assert.False(window.Exists);
     }
 
