@@ -9,10 +9,12 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Shows what a <see cref="TemplateWindowBuilder"/> describes. A button decides itself whether it closes the window.</summary>
 public sealed class TemplateWindow : PanelWindow<TemplateWindow>
 {
+    private readonly Action? _onCloseButtonClick;
+
     public TemplateWindow(TemplateWindowBuilder builder)
     {
         CloseButton!.Enabled = builder.CloseButtonEnabled;
-        CloseButton.Clicked += builder.OnCloseButtonClick;
+        _onCloseButtonClick = builder.OnCloseButtonClick;
         ButtonRow buttons = new();
         Content.Children =
         [
@@ -33,6 +35,12 @@ public sealed class TemplateWindow : PanelWindow<TemplateWindow>
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
 
     protected override bool IsOpenAtOnce => true;
+
+    protected override void OnCloseClick()
+    {
+        _onCloseButtonClick?.Invoke();
+        base.OnCloseClick();
+    }
 }
 
 /// <summary>A button of a <see cref="TemplateWindow"/>, which may carry the mark of a present.</summary>

@@ -128,7 +128,7 @@ public sealed class PanelWindowTests : WindowTest
                 done.Add("yes");
             })
             .AddButtonWithBonus("NO", TemplateWindowBuilder.Style.Red, (_, window) => window.Close())
-            .EnableCloseButton(() => done.Add("closed"));
+            .EnableCloseButton(() => done.Add($"leaves {Windows.GetWindows().Length}"));
         builder.ShowWindow(Windows);
 
         var window = (TemplateWindow)Windows.GetWindow(typeof(TemplateWindow))!;
@@ -140,7 +140,7 @@ public sealed class PanelWindowTests : WindowTest
         Game.Click(buttons[1]);
         Assert.Equal(["yes"], done);
         Game.Click(window.FindAll<Button>().Single(button => button is not TemplateWindowButton));
-        Assert.Equal(["yes", "closed"], done);
+        Assert.Equal(["yes", "leaves 1"], done);
         Assert.Empty(Windows.GetWindows());
 
         builder.DisableCloseButton().ShowWindow(Windows);
