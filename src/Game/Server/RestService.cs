@@ -23,6 +23,7 @@ public sealed class RestService : IRESTService, IDisposable
     private const string PreviousUserKey = "__PreviousUID";
     private const int MostTries = 3;
 
+    /// <summary>After a change of players the client's own, longer limit holds, since a whole game is loaded then.</summary>
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(60);
 
     private readonly ReactiveProperty<string?> _userId = new(null, null);
@@ -301,6 +302,11 @@ public sealed class RestService : IRESTService, IDisposable
         RefreshUserId();
         string? uid = _userId.CurrentValue;
         var client = SignedClient(await FetchToken(forceRefresh));
+        if (forceRefresh)
+        {
+            client.Timeout = AnswerLimit;
+        }
+
         if (_caller is { } caller && IsHere(caller.Uid))
         {
             caller.Renew(uid, client);
@@ -332,7 +338,7 @@ public sealed class RestService : IRESTService, IDisposable
     private IRestClient SignedClient(string token)
     {
         var client = CreateRestClient();
-        (client.Timeout, client.FollowsChanges) = (AnswerLimit, true);
+        client.FollowsChanges = true;
         client.SetAuthenticator(new FirestoreAuthenticator(token));
         _log.Info($"User id = {_userId.CurrentValue}.");
         return client;

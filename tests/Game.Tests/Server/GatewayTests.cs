@@ -59,6 +59,31 @@ public sealed class GatewayTests : IDisposable
         Assert.Null(_online.Await(answer));
     }
 
+    [Theory]
+    [InlineData(false, 60)]
+    [InlineData(true, 100)]
+    public void A_silent_server_is_given_more_time_after_a_change_of_players(bool changes, int seconds)
+    {
+        if (changes)
+        {
+            _online.Await(_online.Container.Resolve<CloudAuth>().CreateUser("other@guest.example", "a-device-of-its-own"));
+            _online.Await(_online.Rest.RefreshUserData());
+        }
+
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath.EndsWith("serverRoute/1", StringComparison.Ordinal)
+                ? Network.StaySilent(_online.Game.Loop, cancellation)
+                : pass(request, cancellation);
+        var answer = _online.Ask();
+        _online.Run(seconds - 1);
+        Assert.Null(_online.See<ServerErrorWindow>());
+        _online.Run(2);
+        Assert.NotNull(_online.See<ServerErrorWindow>());
+        _online.Network.Trouble = null;
+        _online.Press<ServerErrorWindow>();
+        Assert.NotNull(_online.Await(answer));
+    }
+
     [Fact]
     public void Nobody_has_to_go_because_of_what_another_has_asked_for()
     {
