@@ -44,7 +44,7 @@ public sealed class NewVillage(
         var houses = await Convert(next);
         if (village.Level == 0)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_CapturedCity);
         }
 
         village.SetHouseModels(houses.Values);
@@ -65,7 +65,7 @@ public sealed class NewVillage(
         analytics.LogAppEvent(AnalyticsAppEvent.VillageLevelUp, ("level", next.level));
         if (village.Level == ThirdVillage)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartEnteredThirdVillage);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_EnteredThirdVillage);
         }
     }
 

@@ -74,7 +74,7 @@ public sealed class RateUsController(
         }
 
         globalEventsModel.OnRateUsStarted.OnNext(Unit.Default);
-        analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
+        analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerWroteReview);
         using var turn = turns.TakeNow();
         new TemplateWindowBuilder().SetText(message).EnableCloseButton()
             .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
@@ -93,7 +93,7 @@ public sealed class RateUsController(
         new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback.Key).EnableCloseButton(Finish)
             .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
-                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerWroteReviewCarelane);
                 supportDesk.Open();
                 globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
@@ -125,12 +125,12 @@ public sealed class RateUsController(
         new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
             {
-                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewLater);
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerWroteReviewLater);
                 globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
-                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerWroteReviewSure);
                 OpenStore();
             }))
             .ShowWindow(windowManager);

@@ -14,7 +14,7 @@ public sealed class GreatVillageGameEventWindow() : GreatVillageWindow<GreatVill
     {
         base.Activate(immediately);
         _greatVillage.NoteEventWindow();
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartOfferGreatVillage);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_OfferGreatVillage);
     }
 
     protected override void Press() => Close();

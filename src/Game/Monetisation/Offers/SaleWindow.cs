@@ -94,7 +94,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
         if (_look.Pack == FirstPack)
         {
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyFirstTimerPack);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerBuyFirstTimerPack);
         }
 
         _analytics.LogAppEvent(AnalyticsAppEvent.OfferShowed, ("inapp_id", _productId));
@@ -137,7 +137,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
             _analytics.LogAppEvent(AnalyticsAppEvent.OfferPurchased, ("inapp_id", _productId));
             if (_look.Pack == FirstPack)
             {
-                _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyFirstTimerPack);
+                _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerBuyFirstTimerPack);
             }
 
             Close();

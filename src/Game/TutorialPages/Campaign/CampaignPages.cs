@@ -172,7 +172,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     {
         var taken = Taken!;
         Mark("campaignAvailable");
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_CollectedTax);
         await view.Rest(TimeToSeeNext);
         Map.LookAt(taken);
         await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
@@ -181,7 +181,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
             await view.Let(
                 view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText,
                 OnMap with { Dims = false, Mood = Pictures.GuidePoint });
-            Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
+            Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_CollectedTax);
             await view.Rest(TimeToSeeTaxes);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
@@ -226,10 +226,10 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     protected override async Task AfterSiege(LessonView view)
     {
         Mark("riotAvailable");
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_Riot);
         await view.Tell(
             Texts.TutorialRiotEndText,
             look: OnMap with { Top = RiotMessage.WouldHide(_city!) ? 1000 : OnMap.Top, Mood = Pictures.GuideCheer });
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_Riot);
     }
 }

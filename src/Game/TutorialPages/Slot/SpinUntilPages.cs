@@ -26,7 +26,7 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
 
     protected override TextKey? Greeting => Texts.TutorialSpinText;
 
-    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartComboAttack);
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_ComboAttack);
 }
 
 /// <summary>What protects a village, what turns the reels, and where others have buried their coins.</summary>
@@ -46,9 +46,9 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
 
     protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(outcome switch
     {
-        SlotType.Defence => AnalyticsAppEvent.OBSStartComboGate,
-        SlotType.Energy => AnalyticsAppEvent.OBSStartComboLamp,
-        _ => AnalyticsAppEvent.OBSStartComboRaid,
+        SlotType.Defence => AnalyticsAppEvent.OBS_Start_ComboGate,
+        SlotType.Energy => AnalyticsAppEvent.OBS_Start_ComboLamp,
+        _ => AnalyticsAppEvent.OBS_Start_ComboRaid,
     });
 
     protected override void HasExplained(SlotType outcome)
@@ -56,7 +56,7 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
         if (outcome != SlotType.Raid)
         {
             Analytics.LogAppEvent(
-                outcome == SlotType.Defence ? AnalyticsAppEvent.OBSFinishComboGate : AnalyticsAppEvent.OBSFinishComboLamp);
+                outcome == SlotType.Defence ? AnalyticsAppEvent.OBS_Finish_ComboGate : AnalyticsAppEvent.OBS_Finish_ComboLamp);
         }
     }
 }
@@ -94,7 +94,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
 
     protected override async Task Teach(LessonView view)
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartAutoSpin);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_AutoSpin);
         if (!AutoSpinIsOn)
         {
             await base.Teach(view);
@@ -102,7 +102,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
 
         await Container.Create<UnlockMessage>()
             .Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint()));
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_AutoSpin);
         await view.Wait(_restService.Mark("slotsAvailable"));
     }
 }
@@ -119,9 +119,9 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 
     protected override bool IsNext => IsOver(SpinUntilAutoSpinTutorialPage.TutorialPageKey) && _village.IsComplete;
 
-    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartGlobalMap);
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_GlobalMap);
 
-    protected override void HasExplained(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishGlobalMap);
+    protected override void HasExplained(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_GlobalMap);
 }
 
 /// <summary>The second siege of the same city.</summary>

@@ -59,13 +59,13 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
 
     protected override Node CreateThing()
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BET);
         return new BetHint();
     }
 
     protected override Task GoOn(LessonView view)
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBET);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_BET);
         return Task.CompletedTask;
     }
 }
@@ -82,7 +82,7 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
 
     protected override Node CreateThing()
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartOpenedCollections);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_OpenedCollections);
         return new Node
         {
             Anchor = Anchor.Center,
@@ -98,7 +98,7 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
     protected override async Task GoOn(LessonView view)
     {
         await view.Press(Skin.CollectionsButton.Button);
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishOpenedCollections);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_OpenedCollections);
     }
 
     private static Picture Album(PictureId cover, PictureId emblem, float width, float x, float turn) => new(cover)

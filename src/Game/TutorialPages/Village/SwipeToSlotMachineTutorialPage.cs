@@ -42,7 +42,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         }
 
         Advance();
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartSlotMachine);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_SlotMachine);
         var guided = _screens as IGuidedScreens;
         Limit(guided, isLimited: true);
         try
@@ -59,7 +59,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             Limit(guided, isLimited: false);
         }
 
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishSlotMachine);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_SlotMachine);
     }
 
     private static void Limit(IGuidedScreens? screens, bool isLimited)

@@ -155,6 +155,6 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private void Leave()
     {
         Close(immediately: true);
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBonusFromNewVillage);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_BonusFromNewVillage);
     }
 }

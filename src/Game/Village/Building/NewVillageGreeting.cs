@@ -44,11 +44,11 @@ public sealed class NewVillageGreeting(
         if (village.Level is SecondVillage or ThirdVillage)
         {
             analytics.LogAppEvent(village.Level == SecondVillage
-                ? AnalyticsAppEvent.OBSFinishCapturedCity
-                : AnalyticsAppEvent.OBSFinishEnteredThirdVillage);
+                ? AnalyticsAppEvent.OBS_Finish_CapturedCity
+                : AnalyticsAppEvent.OBS_Finish_EnteredThirdVillage);
         }
 
-        analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBonusFromNewVillage);
+        analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BonusFromNewVillage);
         if (campaign.Energy != 0)
         {
             AnalyticsHelper.LogReceiveRewardGoodEvent(
