@@ -68,12 +68,12 @@ public sealed class GameModelController(
         preferences.SetInt(GameLoaderController.FirstDownloadTextShowedKey, 1);
         preferences.Save().Forget();
         _watch.LogStage("all_game_data_inited_and_loaded");
+        frames.TargetFrameRate = DynamicFrames.Resting;
         await LoadVillageSale();
-        await LoadStartupWindows();
-        container.Resolve<ScreensMusicManager>();
         _watch.End();
         analyticsController.LogAppEvent(AnalyticsAppEvent.ZLaunch, (ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.LaunchOpened));
-        frames.TargetFrameRate = DynamicFrames.Resting;
+        await LoadStartupWindows();
+        container.Resolve<ScreensMusicManager>();
         window.Restored += RefreshBalances;
         loop.Woke += RefreshBalances;
         container.Resolve<IEventsService>().FollowPlayer();
