@@ -30,10 +30,10 @@ public sealed class NewVillageGreeting(
         }
 
         campaign.State = CampaignExitState.Default;
-        Report();
 
         // The counter leaves out the energy that was won until the player has seen it come out of the chest.
         player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
+        Report();
         using var turn = turns.TakeNow();
         windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, campaign.Energy), container);
         greatVillage.ShowRewardWindow();
