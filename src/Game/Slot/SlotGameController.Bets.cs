@@ -19,14 +19,15 @@ public partial class SlotGameController
     private void BindBets()
     {
         var button = View.ButtonRateIncrease;
-        CheckXBetButtonState();
+        bool isKnown = CheckXBetButtonState();
         On(handler => button.Clicked += handler, handler => button.Clicked -= handler, RaiseBet);
         _model.CurrentRate.Subscribe(button.Show).AddTo(_initDisposables);
         _player.Model.EnergyAmount.Subscribe(energy =>
         {
             bool isRich = BetButtons.IsAnimateAvailable(energy);
             button.SuperBetIsOn.Enabled = isRich && button.Enabled;
-            if (button.Enabled)
+            // A button that has just appeared has a lesson to point it out.
+            if (isKnown)
             {
                 button.RateIncreaseButtonAnimation.Enable(isRich);
             }
@@ -35,11 +36,12 @@ public partial class SlotGameController
     }
 
     /// <summary>Bets can be raised once the player knows what a raid is.</summary>
-    private void CheckXBetButtonState()
+    private bool CheckXBetButtonState()
     {
         bool isFinished = !_tutorials.IsReady || _tutorials.IsPageFinished(RaidPage);
         View.ButtonRateIncrease.Enabled = isFinished;
         View.ButtonRateIncrease.SuperBetIsOn.Enabled = isFinished && BetButtons.IsAnimateAvailable(_player.Model.EnergyAmount.CurrentValue);
+        return isFinished;
     }
 
     private void RaiseBet()

@@ -1,5 +1,7 @@
 using HoardQuest.Game.Slot.Bets;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Slot;
+using R3;
 
 namespace HoardQuest.Game.Tests.Slot;
 
@@ -47,6 +49,33 @@ public sealed class BetTests
         machine.Game.Run(Machine.SpinTime);
         machine.Game.Click(machine.View.ButtonRateIncrease);
         Assert.Equal(BetButtons.Three, machine.Model.CurrentRate.Value);
+    }
+
+    [Fact]
+    public void The_button_comes_with_the_first_raid_and_calls_for_high_bets_from_the_next_start_on()
+    {
+        using Machine machine = new(energy: 40);
+        var button = machine.View.ButtonRateIncrease;
+        var tutorials = machine.Game.Container.Resolve<ITutorialManager>();
+        bool Calls()
+        {
+            machine.Game.Run(0.4);
+            return button.RateIncreaseButtonAnimation.Children[0].Alpha > 0;
+        }
+
+        tutorials.RestoreTutorialPage("raid", 0, markAsFinished: false);
+        machine.Controller.Init(machine.View);
+        machine.Game.Step();
+        Assert.False(button.Enabled);
+
+        tutorials.RestoreTutorialPage("raid", 1, markAsFinished: true);
+        machine.Game.Container.Resolve<GlobalEventsModel>().OnVillageRaidFinishedBeforeClouds.OnNext(Unit.Default);
+        machine.Player.EnergyAmount.Value = 60;
+        Assert.True(button.Enabled && button.SuperBetIsOn.Enabled);
+        Assert.False(Calls());
+
+        machine.Controller.Init(machine.View);
+        Assert.True(Calls());
     }
 
     [Fact]
