@@ -20,7 +20,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
     private const float ClickTime = 0.2f;
-    private const float CoinsTime = 3;
 
     // Stars and price hang this much lower, so that the foot of the building stays in sight.
     private const float Lower = 14;
@@ -86,7 +85,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         {
             var panel = _stage.Find<PlayerPanel>()!;
             return panel.Flights.Find<CoinAdsAnimation>()
-                ?? panel.Flights.Add(new CoinAdsAnimation(CoinsTime) { TargetPositionEnd = panel.Coins, Place = (540, 1300, 0, 0) });
+                ?? panel.Flights.Add(new CoinAdsAnimation { TargetPositionEnd = panel.Coins, Place = (540, 1300, 0, 0) });
         }
     }
 

@@ -42,7 +42,9 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
             var row = CreateRow(place.Controller, record);
             row.Place = (66, 132 + (206 * _views.Count), 828, 192);
             _views.Add(Panel.Add(row));
-            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged).Subscribe(_ => Show(_villageModel.CurrentCheapestForUpgradeAds)).AddTo(Lifetime);
+            Observable.Merge(place.Model.IsChanged, place.Model.IsIconsChanged)
+                .Subscribe(_ => Show(_villageModel.CurrentCheapestForUpgradeAds))
+                .AddTo(Lifetime);
         }
 
         Show(_ads.FindUpgrade(_villageModel, mustStand: true)?.Bonus);
