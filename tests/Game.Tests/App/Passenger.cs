@@ -132,7 +132,7 @@ internal sealed class Passenger
         var view = _game.Stage.Find<WheelView>()!;
         long coins = Booked().coins;
         EnterTunnel();
-        _game.Click(view.ButtonView.FindAll<Button>().First(static button => button.IsOn));
+        _game.Click(view.WheelButtonView.FindAll<Button>().First(static button => button.IsOn));
         GoOn(() =>
         {
             if (view.Reward.Enabled)

@@ -77,7 +77,7 @@ public partial class WheelController
         await View.Reward.Offer(coins, View.WheelTransform.Chosen.IsGreatest);
 
         Silence(ref _winSound);
-        View.CoinFlight.Play();
+        View.WheelFlyCoinEffManager.Play();
         _player.SetCoinsValue(_player.Model.MoneyAmount.CurrentValue + coins);
         _player.SetEnergyValue(energy);
 

@@ -57,8 +57,8 @@ public partial class WheelController : IWheelController, IDisposable
     public virtual void Init(WheelView view)
     {
         View = view;
-        view.ButtonView.Pressed += () => WheelButtonOnClick().Forget();
-        _model.StartupCostPerEnergy.Subscribe(view.ButtonView.ShowPrice).AddTo(_disposables);
+        view.WheelButtonView.Pressed += () => WheelButtonOnClick().Forget();
+        _model.StartupCostPerEnergy.Subscribe(view.WheelButtonView.ShowPrice).AddTo(_disposables);
         _model.TimeLeftUntilFreeSpin.Subscribe(TimeLeftUntilFreeSpinHandler).AddTo(_disposables);
         _model.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().Subscribe(ShowWhetherFree).AddTo(_disposables);
         _model.WheelIsSpinning.Subscribe(ShowSpinning).AddTo(_disposables);
@@ -128,7 +128,7 @@ public partial class WheelController : IWheelController, IDisposable
     // The change back to the wheel that costs energy is shown elsewhere, by ChangeToElite().
     private void ShowWhetherFree(bool isFree)
     {
-        View.ButtonView.ShowFace(isFree);
+        View.WheelButtonView.ShowFace(isFree);
         if (isFree)
         {
             ActivateAllEliteSwitcher(elite: false);

@@ -37,7 +37,7 @@ public sealed class WheelView : Node
     {
         Anchor = Anchor.Stretch;
         _eliteSign = new Node { Place = (140, 158, 800, 100), Children = [_eliteText] };
-        Controls = new Node { Anchor = Anchor.Stretch, Children = [ButtonView, new LiveIcons()] };
+        Controls = new Node { Anchor = Anchor.Stretch, Children = [WheelButtonView, new LiveIcons()] };
         Pointer = new WheelPointer(WheelTransform);
         Children =
         [
@@ -55,7 +55,7 @@ public sealed class WheelView : Node
             Transformation,
             Reward.Light,
             Reward,
-            CoinFlight,
+            WheelFlyCoinEffManager,
         ];
     }
 
@@ -65,7 +65,7 @@ public sealed class WheelView : Node
 
     public WheelGlow Glow { get; } = new();
 
-    public WheelButtonView ButtonView { get; } = new();
+    public WheelButtonView WheelButtonView { get; } = new();
 
     /// <summary>What the player can press while the wheel rests.</summary>
     public Node Controls { get; }
@@ -77,7 +77,7 @@ public sealed class WheelView : Node
 
     public WheelReward Reward { get; } = new();
 
-    public WheelFlyCoinEffManager CoinFlight { get; } = new();
+    public WheelFlyCoinEffManager WheelFlyCoinEffManager { get; } = new();
 
     /// <summary>Dresses the whole screen for turns that are free, or for those that cost energy and pay more.</summary>
     public void SwitchTo(bool elite)

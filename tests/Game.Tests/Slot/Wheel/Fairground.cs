@@ -67,7 +67,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public string PrizeOn(int sector) => View.WheelTransform.WheelSectorViews[sector].WinAmount.Text;
 
-    public void Press() => Game.Click(View.ButtonView.FindAll<Button>().First(static button => button.IsOn));
+    public void Press() => Game.Click(View.WheelButtonView.FindAll<Button>().First(static button => button.IsOn));
 
     public void Collect()
     {
