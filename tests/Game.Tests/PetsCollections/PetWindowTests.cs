@@ -52,11 +52,14 @@ public sealed class PetWindowTests : IDisposable
         Game.Run(0.9);
         Assert.False(Window.CurrentPet.OpeningAnimationPassed);
         Game.Until(() => Window.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be taken along");
-        Game.Run(0.5);
+        Game.Run(10);
+        var figure = Game.Container.Resolve<PetCameraRenderTextureManager>().GetAnimatorController(found).Player;
+        Assert.Equal("idle", figure.ClipOn(0));
         Game.Click(Window.SelectButton);
         Game.Until(() => Model.SelectedPetID.CurrentValue == found, what: "it comes along");
 
         Game.Run(1);
+        Assert.Equal("sleep", figure.ClipOn(0));
         Game.Click(Window.FeedButton);
         Game.Until(() => Model.SelectedPetStatus.CurrentValue == PetStatus.Active, what: "it is awake");
         Game.Click(Window.AddExpButton);

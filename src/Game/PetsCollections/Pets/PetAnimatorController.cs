@@ -40,8 +40,8 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     /// <summary>Waves from its cage until something else happens.</summary>
     public void Hope() => _states!.Enter(Hoping);
 
-    /// <summary>Makes the pet jump for joy. A sleeping pet wakes up for so many seconds.</summary>
-    public void LevelUp(float awake = AwakeForLevelUp)
+    /// <summary>Makes the pet jump for joy. A sleeping pet wakes up for a moment.</summary>
+    public void LevelUp()
     {
         if (AwaitsLesson)
         {
@@ -51,7 +51,7 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
         bool wasAwake = _states!.Flag(IsAwakened);
         if (!wasAwake && _goToSleepRoutine is null)
         {
-            _goToSleepRoutine = Motions.Wait(awake, () =>
+            _goToSleepRoutine = Motions.Wait(AwakeForLevelUp, () =>
             {
                 _goToSleepRoutine = null;
                 Sleep(true);

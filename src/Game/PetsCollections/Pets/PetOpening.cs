@@ -99,6 +99,7 @@ public sealed class PetOpening : Node
         selectButton.Interactable = true;
         await greeted.Task;
         selectButton.Clicked -= greet;
+        podium.EndGreeting();
         _congrats.Enabled = false;
     }
 

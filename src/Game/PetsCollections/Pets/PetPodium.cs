@@ -24,9 +24,6 @@ public sealed class PetPodium : Node
     private const float CageRises = 620;
     private const float CageTurns = 14;
 
-    /// <summary>Seconds for which a sleeping pet stays awake when it is let out of its cage.</summary>
-    private const float AwakeWhenFree = 8;
-
     private static readonly Place Free = (240, 600, 600, 600);
 
     private static readonly Color Gold = new(0xFF, 0xC8, 0x3C);
@@ -52,6 +49,7 @@ public sealed class PetPodium : Node
     private Mirror? _pet;
     private Motion? _changePetSequence;
     private Motion? _rocking;
+    private PetAnimatorController? _greeted;
 
     public PetPodium()
     {
@@ -115,18 +113,27 @@ public sealed class PetPodium : Node
         }
     }
 
-    /// <summary>The cage flies off, and the pet jumps out of it for joy.</summary>
+    /// <summary>The cage flies off, and the pet jumps out of it for joy. It stays awake until <see cref="EndGreeting"/>.</summary>
     public void Greet(IPet pet)
     {
         Rock(false);
         Show(pet);
         _pet!.ScaleTo(1, HopTime, from: Caged.Width / Free.Width).SetEase(Ease.BackOut).OwnedBy(this);
-        _manager.GetAnimatorController(pet.ID).LevelUp(AwakeWhenFree);
+        _greeted = Figure;
+        _greeted.Sleep(false);
+        _greeted.LevelUp();
         var cage = _slide.Add(new Picture(Pictures.PetCage) { Place = Free });
         float height = cage.Y;
         Motions.To(0, 1, CageTime, way =>
                 (cage.Y, cage.Rotation, cage.Alpha) = (height + (way * CageRises), way * CageTurns, 1 - (way * way)))
             .SetEase(Ease.QuadIn).OwnedBy(cage).OnComplete(cage.Destroy);
+    }
+
+    /// <summary>The party is over, and the new pet falls asleep until it gets its first meal.</summary>
+    public void EndGreeting()
+    {
+        _greeted?.Sleep(true);
+        _greeted = null;
     }
 
     /// <summary>Shakes the cage from within.</summary>
@@ -153,6 +160,8 @@ public sealed class PetPodium : Node
     protected override void Created() =>
         Motions.To(0, FloatHeight, FloatTime, height => LabelInCloud.Y = height)
             .SetEase(Ease.Linear).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+
+    protected override void Destroyed() => EndGreeting();
 
     private void Sway(float angle, float seconds) =>
         _rocking = Motions.To(-angle, angle, seconds, now => _slide.Rotation = now)
