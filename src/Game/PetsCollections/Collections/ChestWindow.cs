@@ -26,6 +26,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     private const float FadeInTime = 0.5f;
     private const float FadeOutTime = 0.25f;
+    private const float OpensAfter = 0.1f;
     private const float FlightTime = 0.25f;
     private const float MakesRoomIn = 0.3f;
     private const float SmallChest = 0.74f;
@@ -119,8 +120,8 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             }
         };
 
-        // The previous window may still show this chest, so the chest stays shut until this window has replaced that one.
-        Motions.Wait(FadeTime, Open).OwnedBy(this);
+        Motions.Wait(OpensAfter, Open).OwnedBy(this);
+        Motions.Wait(FadeTime, _darkness.Destroy).OwnedBy(this);
     }
 
     // If the window closes by itself, the player may be about to press its button. For a moment it keeps that press from what lies behind,
@@ -147,7 +148,6 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     private void Open()
     {
-        _darkness.Destroy();
         _audioManager.PlaySound(Sounds.ChestOpening);
         if (_cards.Count > CardPlaces.LargestRow)
         {
