@@ -95,6 +95,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
     /// <summary>How the panel leaves: to which size, and in how many seconds. With 0 seconds it is gone at once.</summary>
     protected virtual (float Scale, float Seconds) Exit => (0, 0.5f);
 
+    protected virtual Ease ExitEase => Ease.QuadOut;
+
     /// <summary>Whether the window counts as open while it is still coming in, and so can be closed at any moment.</summary>
     protected virtual bool IsOpenAtOnce => false;
 
@@ -164,7 +166,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         // leaves it free.
         float brightens = to == 0 ? Math.Min(DimTime, seconds) : seconds;
         _motion = Motions.Sequence()
-            .Append(Panel.ScaleTo(to, seconds))
+            .Append(Panel.ScaleTo(to, seconds).SetEase(ExitEase))
             .Join(Panel.FadeTo(0, seconds).SetEase(Ease.Linear))
             .Join(Dim.FadeTo(0, brightens).SetEase(Ease.QuadIn))
             .Join(Backdrop.FadeTo(0, brightens))

@@ -70,6 +70,8 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
 
+    protected override Ease ExitEase => _look.IsQuick ? Ease.QuadOut : Ease.QuadIn;
+
     protected override float FadeTime => _look.IsQuick ? 0 : 0.3f;
 
     protected override bool IsOpenAtOnce => _look.IsQuick;
