@@ -5,6 +5,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -92,6 +93,12 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         BindSpinButton(View.SpinButtonViewController);
         BindOutcomes(_container.Create<OutcomeHandlers>(this));
         _windows.WindowOpenedEvent += ReportWindow;
+        if (_container.TryResolve<ITournamentController>(out var leaderboard))
+        {
+            // When the player opens the ranking, its faces are loaded already.
+            leaderboard.Update().Forget();
+        }
+
         ConfigDebug();
         GoOnAfterRebuild();
         readyCallback?.Invoke();

@@ -24,6 +24,9 @@ public sealed class LeaderboardTests
     public void Far_down_only_those_are_shown_whose_place_is_known() => PlayedGame.Play(game =>
     {
         var ranking = (LeaderboardModel)game.Container.Resolve<ITournamentModel>();
+
+        // It comes by itself, before anybody has asked for it.
+        game.Until(() => ranking.Characters.Count > 0);
         ranking.Characters =
         [
             .. Enumerable.Range(0, 34).Select(_ => new TournamentCharacter { IsInOneCountry = true }),
