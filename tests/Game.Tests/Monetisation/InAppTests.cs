@@ -20,7 +20,7 @@ public sealed class InAppTests
         Billing billing = new();
         Log log = new(TimeProvider.System);
         InApp first = new(billing, preferences, log);
-        Assert.Equal("Pack", first.Products[0].Title);
+        Assert.Equal(("Pack", "9.99 RUB"), (first.Products[0].Title, first.Products[0].Price));
 
         Assert.Equal(Result.Succes, await first.Inizialization());
         Assert.Equal(Result.Succes, await first.Buy("pack"));

@@ -20,7 +20,7 @@ public sealed record Product(string Id, PurchaseKind Kind, string Title, string 
 /// <summary>The billing service of a platform.</summary>
 public interface IBilling
 {
-    /// <summary>What the game was built with; true prices are known once it is connected.</summary>
+    /// <summary>What the game was built with, priced in roubles. The store's own prices are known once it is connected.</summary>
     IReadOnlyList<BilledProduct> Catalog { get; }
 
     /// <summary>What the store itself says of its products; null when it can't be reached.</summary>
@@ -124,7 +124,7 @@ public sealed class InApp
         string id = product.Id;
         if (Read("IsSave", id) != Saved)
         {
-            string price = ConvertToCorrectStringPrice(product.PriceText, product.Price);
+            string price = string.Create(CultureInfo.InvariantCulture, $"{product.Price:F2} RUB");
             Product known = new(id, product.Kind, product.Title, product.Description, price, IsBuy: false);
             Save(known);
             return known;
