@@ -172,9 +172,9 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     {
         var taken = Taken!;
         Mark("campaignAvailable");
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_CollectedTax);
         await view.Rest(TimeToSeeNext);
         Map.LookAt(taken);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_CollectedTax);
         await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
