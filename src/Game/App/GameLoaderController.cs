@@ -133,6 +133,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         TaskCompletionSource seen = new(TaskCreationOptions.RunContinuationsAsynchronously);
         _logo.OnLogoLoadedEvent += seen.SetResult;
         _logo.Launch();
+        _audioManager.PlaySound(Sounds.MainBubblePop);
         return seen.Task;
     }
 

@@ -1,8 +1,6 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
-using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
 using Microsoft.Xna.Framework;
 
@@ -26,8 +24,6 @@ public sealed class LogoController : Node
     private readonly Picture _glow = new(Pictures.FxMoteGold) { Place = (-260, -230, 1600, 1180), Light = 1, Alpha = 0 };
     private readonly Picture _logo = new(Pictures.LoginLogo) { Place = (60, 80, 960, 561), Alpha = 0 };
     private readonly Emitter _stars = new(Stars) { Anchor = Anchor.Stretch };
-    [Inject] private readonly ISpeakers _speakers = null!;
-    private ISource? _source;
 
     public LogoController()
     {
@@ -44,8 +40,6 @@ public sealed class LogoController : Node
 
     public Sequence Launch()
     {
-        _source = _speakers.CreateSource();
-        _source.Play(Sounds.MainBubblePop.Id());
         _logo.ScaleTo(1, PopTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
         _logo.FadeTo(1, PopTime * 0.4f, from: 0).OwnedBy(this);
         _glow.FadeTo(0.35f, AnimDuration, from: 0).OwnedBy(this);
@@ -61,6 +55,4 @@ public sealed class LogoController : Node
     }
 
     protected override void Created() => _stars.Burst(14);
-
-    protected override void Destroyed() => _source?.Dispose();
 }

@@ -5,6 +5,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
@@ -56,6 +57,15 @@ public sealed class BootTests : IDisposable
         Assert.True(logo.IsOn);
         Game.Run(0.6);
         Assert.False(logo.IsOn);
+    }
+
+    [Fact]
+    public void Sound_of_the_games_name_is_one_of_those_that_can_be_muted()
+    {
+        int sounds = 0;
+        Game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
+        Game.Run(0.2);
+        Assert.Equal(1, sounds);
     }
 
     [Fact]
