@@ -11,6 +11,9 @@ public interface IPlayerController
     /// <summary>Spins since the player began.</summary>
     ReadOnlyReactiveProperty<long> NumSpins { get; }
 
+    /// <inheritdoc cref="IPlayerModel.FreeFeedTime"/>
+    ReadOnlyReactiveProperty<DateTime> FreeFeedTime => Model.FreeFeedTime;
+
     void SetCoinsValue(long value);
 
     void SetGuardValue(int value);

@@ -65,13 +65,13 @@ public sealed class PetFeedButtonController(bool feedFree) : PetCareButton(
             return;
         }
 
-        _playerController.Model.FreeFeedTime.Subscribe(_ => ShowTime()).AddTo(Lifetime);
+        _playerController.FreeFeedTime.Subscribe(_ => ShowTime()).AddTo(Lifetime);
         Observable.Interval(Second).Subscribe(_ => ShowTime()).AddTo(Lifetime);
     }
 
     private void ShowTime()
     {
-        var next = _playerController.Model.FreeFeedTime.CurrentValue + _petsModel.FreeFeedDelayTime;
+        var next = _playerController.FreeFeedTime.CurrentValue + _petsModel.FreeFeedDelayTime;
         var left = TimeSpan.FromSeconds(Math.Round((next - _syncDataManager.GetServerTime()).TotalSeconds));
         LooksDisabled = left >= Second;
         if (left < Second)
