@@ -6,7 +6,7 @@ namespace HoardQuest.Game.App.Loading;
 /// <summary>Decides whether the game writes to its log. Unexpected errors always are written.</summary>
 public sealed class DebugLoggerInstaller(Preferences preferences, ProjectBuildSettings projectBuildSettings, Log log)
 {
-    private const string Key = RemoteFeaturesModel.DebugLoggerId;
+    private const string Key = DebugLoggerModel.Id;
 
     /// <summary>Applies what was decided last, or what the build wants.</summary>
     public void Install() => Apply(EnableCondition());

@@ -22,9 +22,9 @@ internal sealed class DebugLoggerDataLoader(DebugLoggerInstaller installer, Live
 {
     protected override Task Load(RequiredData requiredData)
     {
-        if (features.Value.DebugLogger is { } isEnabled)
+        if (features.Value.DebugLogger is { } logger)
         {
-            installer.SetActive(isEnabled);
+            installer.SetActive(logger.Enabled);
         }
 
         return Task.CompletedTask;

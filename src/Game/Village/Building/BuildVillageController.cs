@@ -91,7 +91,7 @@ public sealed class BuildVillageController(
         OnClick(_view.BuildingButton, OpenBuildingWindow);
         OnClick(_view.GoToCampaignButton.Button, () => container.Resolve<CampaignEntrance>().Open());
         _view.DebugTestSceneButton.Enabled =
-            container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene == true;
+            container.TryResolve<RemoteFeaturesModel>(out var features) && features.TestVillageScene is { Enabled: true };
         OnClick(_view.DebugTestSceneButton, OpenTestScene);
         OnClick(_view.VillageCompleteUi.GoToSlotMachineButton, GoToSlotMachine);
         OnClick(
