@@ -19,12 +19,14 @@ namespace HoardQuest.Game.Slot.Effects;
 /// <summary>What the player sees of a spin's outcome, over the slot machine.</summary>
 public sealed class OutcomeEffects : Node
 {
+    /// <summary>Seconds between two won shields.</summary>
+    public const float ShieldsApart = 0.3f;
+
     private const float BannerTime = 2.5f;
     private const float BannerPops = 0.15f;
     private const float BannerLeaves = 0.3f;
     private const float DuelTime = 3;
     private const float LampTime = 1.9f;
-    private const float ShieldsApart = 0.3f;
 
     // From the arrival of the last shield, or of its energy, until the machine is free.
     private const float DawnTime = 1.2f;

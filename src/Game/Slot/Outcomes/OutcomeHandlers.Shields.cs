@@ -1,13 +1,12 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Slot.Effects;
 
 namespace HoardQuest.Game.Slot.Outcomes;
 
 // Won shields fly to their places one after the other; those that find none become energy.
 public sealed partial class OutcomeHandlers
 {
-    private const float ShieldsApart = 0.3f;
-
     /// <summary>Seconds more for the energy of spare shields if others have flown to their places first.</summary>
     private const float TimeToCount = 0.6f;
 
@@ -19,13 +18,13 @@ public sealed partial class OutcomeHandlers
         var show = Motions.Sequence().Append(Effects.ShineOnShields()).OwnedBy(View);
         for (int i = 0; i < shown; i++)
         {
-            show.Join(Effects.PlayGuardAnimation(1, 0, ShieldsApart * i, id: shields - i));
+            show.Join(Effects.PlayGuardAnimation(1, 0, OutcomeEffects.ShieldsApart * i, id: shields - i));
         }
 
         if (spare > 0)
         {
             stages++;
-            show.Join(Effects.PlayGuardAnimation(0, spare, ShieldsApart * shown, EndStage, won: energy));
+            show.Join(Effects.PlayGuardAnimation(0, spare, OutcomeEffects.ShieldsApart * shown, EndStage, won: energy));
             show.Wait(shown > 0 ? TimeToCount : 0);
         }
 
