@@ -30,7 +30,7 @@ public sealed class WheelTurning : WheelScene
 /// <summary>The last spoke before the wheel rests.</summary>
 public sealed class WheelSlow : WheelScene
 {
-    public override double At => 4.7;
+    public override double At => 4.5;
 
     protected override long TimeLeft => 28_752_000;
 
