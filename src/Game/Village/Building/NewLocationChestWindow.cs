@@ -149,6 +149,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
         _night.Lift(NightEnds);
         _ = _sum.FadeTo(0, NightEnds, from: 1).OwnedBy(this);
         _screenSwitcher.MoveToSectorByName(ChunksSettings.SlotGame);
+        // The energy has been reported to analytics as the chest's.
         _slotGameController.Value.PlaySmokeEnergyAnimation(0, Leave);
     }
 
