@@ -221,15 +221,18 @@ public sealed partial class CampaignController(
         }
     }
 
-    // In this order: a city that is about to fall, a riot, a city that was hit once, any other.
+    // In this order: a city that is about to fall, a riot, a city that was hit once, any other. The lesson on riots begins elsewhere,
+    // because the player learns there that the torch leads to one.
     private CityModel? FindTarget()
     {
+        var riot = Any(model.Cities.Where(static city => city.State == CityState.Resistance));
         var enemies = model.Cities.Where(static city => city.State == CityState.Enemy)
             .OrderBy(static city => city.LastAttackedAt ?? DateTimeOffset.MinValue).ThenByDescending(static city => city.Id).ToArray();
         return enemies.FirstOrDefault(city => city.Health == 1 && CanBeAttacked(city))
-            ?? Any(model.Cities.Where(static city => city.State == CityState.Resistance))
+            ?? (tutorials.IsPageFinished(RiotLesson) ? riot : null)
             ?? enemies.FirstOrDefault(static city => city.Health == 2)
-            ?? Any(enemies);
+            ?? Any(enemies)
+            ?? riot;
     }
 
     // The player's city that was left alone the longest.

@@ -1,5 +1,6 @@
 using System.Numerics;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
@@ -458,6 +459,27 @@ public sealed class CampaignTests
         Assert.Equal(0, riot.Model.Id);
         Assert.True(player.Sees(new(riot.X, riot.Y, riot.X, riot.Y), CampaignHud.PlateHeight, CampaignHud.FootHeight));
     });
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void The_map_opens_at_a_riot_unless_a_lesson_is_to_lead_there(bool isLearned, int seen) => PlayedGame.Play(
+        player =>
+        {
+            player.Container.Resolve<CampaignModel>().SetAvailableAttacks(1);
+            player.OpenMap(EnterPoint.SlotEnter);
+
+            var middle = player.Stage.Find<CampaignScrollCameraController>()!.Camera.Position;
+            var city = player.Stage.Find<MapItemsController>()!.Cities.MinBy(city => (city.Position - middle).LengthSquared())!;
+            Assert.Equal(seen, city.Model.Id);
+        },
+        newcomer: player =>
+        {
+            player.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+            player.State.Campaign.Change(1, new CityRecord(CityState.Enemy));
+            player.State.Campaign.Attacks = 1;
+            player.State.TutorialPages = [.. KnownPages.All.Where(page => isLearned || page.PageId != "riot")];
+        });
 
     [Fact]
     public void Taxes_go_into_the_purse_once() => PlayedGame.Play(player =>
