@@ -40,6 +40,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
     private IGameEvent? _current;
+    private IWindow? _prize;
     private bool _isAtWork;
     private bool _isDisposed;
 
@@ -165,9 +166,15 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             }
             else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
             {
-                // What is left over fills the next bar while the server still pays. The next prize waits for this one's chest.
                 await paid;
-                paid = await HandOver(reward);
+                var icon = place.RewardIcon;
+                var handOver = HandOver(reward);
+
+                // The icon has become the prize in the window. When that has gone, the next one grows here, and what is left over fills
+                // the next bar, also while the server still pays. The next prize waits for this one's chest.
+                icon.Enabled = false;
+                paid = await handOver;
+                await AsyncHelper.WaitUntilAsync(() => _prize is not { Canvas.Exists: true }, CheckMilliseconds);
                 ShowNext(game, bar);
             }
             else if (!_isDisposed)
@@ -263,13 +270,14 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     /// <summary>Shows a prize; done when the player has taken it. The task inside is done when it is paid.</summary>
     private async Task<Task> HandOver(Reward reward)
     {
-        if (CreateWindow(reward) is not { } window)
+        _prize = CreateWindow(reward);
+        if (_prize is null)
         {
             _log.Error("There is no resources in expected reward.");
             return Pay(reward, Task.CompletedTask);
         }
 
-        var taken = _windows.Show(window, isUnique: true).Closed();
+        var taken = _windows.Show(_prize, isUnique: true).Closed();
 
         // A player who looks elsewhere gets the prize all the same, but a chest would open over the window.
         bool waits = reward.HasChest || FindTournament(reward.Id) is not null;

@@ -67,6 +67,11 @@ public sealed class TournamentEventIconProgress : Node, IEventBar
         }
 
         _boundary = boundary;
+        if (!MainPrize.Enabled)
+        {
+            MainPrize.Enabled = true;
+            MainPrize.ScaleTo(1, PinTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+        }
     }
 
     public async Task Receive(ChipFlight flight, GameEventProgress progress, long gain)

@@ -22,10 +22,13 @@ public sealed class ChipTests
         var window = game.WaitFor<GameEventRewardWindow>();
         Assert.True(IsLocked(game));
         Assert.Equal(energy, game.ReadPlayer().energy);
+        var icon = game.See<ViewControllerEventProgress>()!.RewardIcon;
+        Assert.False(icon.IsOn);
         TakePrize(game, window);
 
         game.Until(() => !IsLocked(game), what: "the machine may spin again");
         Assert.Equal(30, Running(game).SeenChips);
+        Assert.True(icon.IsOn);
         Assert.True(game.ReadPlayer().energy > energy);
         AssertBooksAgree(game);
     });
