@@ -159,6 +159,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
             await view.Tell(
                 message, symbols, new() { Top = 1236, Mood = spin.Mood },
                 () => view.Point(symbols, TutorialArrowController.Up(), vertical: VerticalPointerAlign.Bottom));
+            await view.Wait(view.Cleared);
             HasExplained(spin.Outcome);
             release.OnNext(true);
             _hasSeenWin = SeeWin(view, machine, answer.Task, 0);

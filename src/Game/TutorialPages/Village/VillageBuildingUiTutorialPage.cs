@@ -92,6 +92,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
 
         if (_player.Profile.CurrentValue is { UserType: UserType.Guest })
         {
+            await view.Wait(view.Cleared);
             await view.Rest(RestAfterStars);
         }
     }
