@@ -231,5 +231,6 @@ public sealed class DuelHomecoming(DuelButtonController button)
         // The player may have begun to spin meanwhile.
         await AsyncHelper.WaitUntilAsync(() => !button.Exists || machine.DisableAutospin(), LookAgain);
     }
+
     private Task Rest(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), _loop.GameTime);
 }

@@ -57,7 +57,7 @@ public sealed class RiotMessage : Node, IControl
         (_message.Message, Enabled, Touchable) = (message, true, true);
         _motion?.Kill();
         _motion = this.FadeTo(1, FadeInTime, from: 0).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() =>
-                _motion = _ring.ScaleTo(1.15f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this));
+            _motion = _ring.ScaleTo(1.15f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this));
     }
 
     public void Hide()
