@@ -14,7 +14,10 @@ public sealed class UpdateInfoMessageTimerView : UpdateInfoView
 
     public Button OpenButton { get; } = new(Buttons.Blue.Small()) { Anchor = Anchor.Stretch };
 
-    protected override Label Timer { get; } = new() { Font = Fonts.CaptionOnPicture, Anchor = Anchor.Stretch, Width = -40, Height = -16 };
+    protected override Label Timer { get; } = new()
+    {
+        Font = Fonts.CaptionOnPicture with { Capitals = false }, Anchor = Anchor.Stretch, Width = -40, Height = -16,
+    };
 
     protected override void Created()
     {
