@@ -90,6 +90,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     // The arrow's seconds, once it is there. Then a finger takes its place.
     private const float ArrowTime = 3;
 
+    /// <summary>The middle of the hand lies on the upper left corner of the dice's button.</summary>
+    private static readonly HandPlace OnCorner = new(0.095f, 0.7f, 175);
+
     // A message below the castles leaves them in sight, and the button that mends them.
     private static readonly LessonLook OverCastles = new() { Top = 590 };
     private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86, Dims = false };
@@ -204,7 +207,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
             .Subscribe(_ => duel.PauseTimer(true).Forget());
         try
         {
-            await view.Let(pressed.Task, Screen.DiceButton, text, look ?? new() { Dims = false });
+            await view.Let(pressed.Task, Screen.DiceButton, text, (look ?? new() { Dims = false }) with { Hand = OnCorner });
             duel.DoDice(own, rivals);
         }
         finally
