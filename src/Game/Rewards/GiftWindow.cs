@@ -38,7 +38,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     /// <summary>The goods, side by side.</summary>
     protected Row Goods { get; } = new() { Spacing = 24 };
 
-    /// <summary>Claims the gift from the server, unless it has been paid already.</summary>
+    /// <summary>Claims the gift from the server, unless it has been paid already. One that closes the window hands nothing over.</summary>
     protected abstract Task Claim();
 
     /// <summary>A title on a ribbon.</summary>
@@ -127,7 +127,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     private void Carry()
     {
-        if (_counters is not { Exists: true } panel || !Exists)
+        if (_counters is not { Exists: true } panel || !this.IsActiveOrActivated)
         {
             Close();
             return;

@@ -82,6 +82,12 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         _panel.ScaleTo(1, FadeTime).OwnedBy(this);
     }
 
-    // If the request fails, the gift is offered again at the next start.
-    protected override Task Claim() => _restService.Value.Get(new StartAwardCollectRequest());
+    // If the request fails, the gift is offered again at the next start. It may also have been taken on another computer.
+    protected override async Task Claim()
+    {
+        if (await _restService.Value.Get(new StartAwardCollectRequest()) is not { successful: true })
+        {
+            Close();
+        }
+    }
 }

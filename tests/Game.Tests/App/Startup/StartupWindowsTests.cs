@@ -54,6 +54,20 @@ public sealed class StartupWindowsTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_that_was_taken_on_another_computer_doesnt_fly()
+    {
+        var game = _started;
+        game.Alter("guest/startaward/collect", """{"successful":false}""");
+        game.SignIn();
+        var panel = game.Stage.Find<PlayerPanel>()!;
+        game.Press<StartAwardWindow>();
+
+        game.Until(() => panel.IsReceiving || game.See<StartAwardWindow>() is null, what: "the window goes");
+
+        Assert.False(panel.IsReceiving);
+    }
+
+    [Fact]
     public void Who_is_off_to_the_map_at_once_is_greeted_at_home()
     {
         _started.SignIn();
