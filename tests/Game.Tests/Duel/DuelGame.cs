@@ -119,7 +119,9 @@ internal sealed class DuelGame(params PlayedGame[] games)
     /// <summary>Closes an open window. Always returns false, so that a condition for <see cref="Until"/> can end with it.</summary>
     public bool CloseWindow(PlayedGame game)
     {
-        In(game, () => game.Container.Resolve<IWindowManager>().GetWindows().FirstOrDefault(static window => window.IsActive)?.Close());
+        // One that opens in the next step stays, for the test to see it.
+        var window = game.Container.Resolve<IWindowManager>().GetWindows().FirstOrDefault(static window => window.IsActive);
+        In(game, () => window?.Close());
         return false;
     }
 

@@ -65,7 +65,11 @@ internal static class Hands
             () =>
             {
                 game.Run(0.1);
-                game.CloseWindows();
+                if (!isGreeted)
+                {
+                    game.CloseWindows();
+                }
+
                 return isGreeted;
             },
             what: "the player is greeted");

@@ -26,4 +26,8 @@ public abstract class ArenaWindow<T> : PanelWindow<T>
     }
 
     protected new Button CloseButton { get; }
+
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 }

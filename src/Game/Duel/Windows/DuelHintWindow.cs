@@ -30,4 +30,8 @@ public sealed class DuelHintWindow : PanelWindow<DuelHintWindow>
             new Button(Buttons.Green.Large(), Texts.CommonOk) { Place = (280, 590, 400, 140), Pressed = () => Close() },
         ];
     }
+
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 }

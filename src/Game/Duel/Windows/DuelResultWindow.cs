@@ -26,7 +26,6 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     private readonly Button _collect;
     private readonly float _buttonTop;
     private readonly string _roomId;
-    private readonly bool _hasChest;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly Log _log = null!;
@@ -39,7 +38,7 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     public DuelResultWindow(DuelGameResult result, IReadOnlyList<RewardItem> rewards, Duellist winner, Duellist loser, string roomId = "")
         : base(rewards.Count > 0 ? HeightWithPrize : HeightWithout, canClose: false)
     {
-        (Outcome, _roomId, _hasChest) = (result, roomId, rewards.Any(static reward => reward.ChestId is not null));
+        (Outcome, _roomId) = (result, roomId);
         bool hasPrize = rewards.Count > 0, isWon = result == DuelGameResult.Win;
         float top = isWon ? 610 : 590, height = hasPrize ? HeightWithPrize : HeightWithout;
         _buttonTop = height - 212;
@@ -70,8 +69,9 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
     /// <summary>How the duel has ended for the player.</summary>
     public DuelGameResult Outcome { get; }
 
-    /// <summary>With a chest the window fades slowly, so that the screen stays dark until the chest's own window is there.</summary>
-    protected override (float Scale, float Seconds) Exit => _hasChest ? (1, 0.6f) : base.Exit;
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
 
     protected override void Created()
     {

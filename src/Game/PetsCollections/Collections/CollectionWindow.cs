@@ -86,6 +86,10 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
     public Button CollectButton { get; }
 
+    protected override (float Scale, float Seconds) Exit => default;
+
+    protected override bool IsOpenAtOnce => true;
+
     private CombinedCollectionModel Current => _collections[_id];
 
     private CollectionRewardSettings? FreedPet =>
