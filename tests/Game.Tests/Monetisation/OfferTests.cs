@@ -227,6 +227,24 @@ public sealed class OfferTests
         });
 
     [Fact]
+    public void It_stays_dark_between_a_bought_offer_and_its_goods() => PlayedGame.Play(
+        static game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "guest/GetReward");
+            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
+            game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!));
+            var window = game.WaitFor<SaleWindow>();
+            game.Run(1);
+            game.Click(window.FindAll<Button>().Last());
+            game.AnswerTill(true);
+
+            game.Until(() => game.See<SaleWindow>() is null, what: "the offer has closed");
+
+            Assert.InRange(game.See<Dusk>()?.Alpha ?? 0, 0.8f, 1);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 5));
+
+    [Fact]
     public void The_next_offer_comes_when_the_bought_pack_has_been_seen() => PlayedGame.Play(
         static game =>
         {
