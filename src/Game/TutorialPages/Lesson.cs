@@ -30,6 +30,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>Whether the page explains what is going on, and so doesn't wait for a quiet moment.</summary>
     public virtual bool Interrupts => false;
 
+    /// <summary>Whether the page darkens the screen as soon as it begins. After a window, the screen then stays dark until it does.</summary>
+    public virtual bool BeginsDark => false;
+
     /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
     public virtual string? LeadsTo => null;
 

@@ -37,7 +37,7 @@ public sealed class LessonView : TutorialPageView
     private const float HandMoveTime = 1;
 
     /// <summary>How dark the screen is while the player has to find something on it.</summary>
-    private const float Dusk = 0.6f;
+    private const float HalfDark = 0.6f;
 
     private readonly TaskCompletionSource<string> _end = new();
     private readonly List<Node> _free = [];
@@ -45,6 +45,7 @@ public sealed class LessonView : TutorialPageView
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Touches _touches = null!;
+    [Inject] private readonly Stage _stage = null!;
     private FingerPointer? _hand;
     private HandPlace? _handPlace;
     private (Vector2 Position, float Rotation)? _lastHand;
@@ -147,7 +148,7 @@ public sealed class LessonView : TutorialPageView
         await Wait(Cleared);
         Appear(message, null, look);
         Blend.Close();
-        _ = Fade(Dusk, DimTime, Blend);
+        Darken(HalfDark, DimTime);
         _leavesTheWay = true;
         await Wait(done);
         _leavesTheWay = false;
@@ -330,7 +331,7 @@ public sealed class LessonView : TutorialPageView
         if (clear is not null)
         {
             Blend.Frame(clear);
-            Fade(1, look?.DimTime ?? DimTime, Blend);
+            Darken(1, look?.DimTime ?? DimTime);
         }
 
         if (message is { } text)
@@ -349,6 +350,12 @@ public sealed class LessonView : TutorialPageView
             Show(MessageView);
             _audio.PlaySound(Sounds.BubbleSpeaks);
         }
+    }
+
+    private void Darken(float darkness, float seconds)
+    {
+        Fade(darkness, seconds, Blend);
+        _stage.Foreground.Find<Dusk>()?.Lift(seconds);
     }
 
     private async Task Disappear()

@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -13,6 +14,10 @@ namespace HoardQuest.Game.TutorialPages;
 public sealed class TutorialGuide : Node
 {
     private const float LookEvery = 0.25f;
+    private const int LookAgain = 50;
+
+    /// <summary>Seconds after a window in which a page that is due begins, unless something else goes on.</summary>
+    private const float BeginsWithin = 0.7f;
 
     private static readonly TimeSpan RestAfterLesson = TimeSpan.FromSeconds(3);
 
@@ -20,6 +25,7 @@ public sealed class TutorialGuide : Node
     private readonly Dictionary<string, string?> _begun = [];
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Turns _turns = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly TutorialBlocker _blocker = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
@@ -30,13 +36,18 @@ public sealed class TutorialGuide : Node
     private Lesson? _current;
     private IDisposable? _turn;
     private float _time;
+    private bool _isAfterWindow;
 
-    protected override void Created() => _tutorials.TutorialIsActiveChangeEvent += KeepOthersWaiting;
+    protected override void Created()
+    {
+        _tutorials.TutorialIsActiveChangeEvent += KeepOthersWaiting;
+        _windows.WindowClosedEvent += _ => _isAfterWindow = true;
+    }
 
     protected override void Update()
     {
         _time += GameLoop.Current.RealDelta;
-        if (_time < LookEvery)
+        if (_time < LookEvery && !_isAfterWindow)
         {
             return;
         }
@@ -56,9 +67,31 @@ public sealed class TutorialGuide : Node
         }
 
         ForgetWhatWasLeft();
-        if (_tutorials is { IsReady: true, TutorialIsActive: false } && !_blocker.IsActive && !_overlay.IsLocked && FindDue() is { } lesson)
+        bool isAfterWindow = _isAfterWindow;
+        _isAfterWindow = false;
+        if (_tutorials is not { IsReady: true, TutorialIsActive: false } || _overlay.IsLocked)
+        {
+            return;
+        }
+
+        if (!_blocker.IsActive && FindDue(_turns.IsFree(Turn.Lesson)) is { } lesson)
         {
             Begin(lesson);
+        }
+        else if (isAfterWindow && FindDue(isFree: true) is { BeginsDark: true })
+        {
+            StayDark().Forget();
+        }
+    }
+
+    // The screen would light up between the window and the page that follows it. The page lifts this itself.
+    private async Task StayDark()
+    {
+        var time = GameLoop.Current.RealTime;
+        double end = time.Seconds + BeginsWithin;
+        using (_stage.Foreground.Add(new Dusk()))
+        {
+            await AsyncHelper.WaitUntilAsync(() => _windows.GetWindows().Length > 0 || time.Seconds > end, LookAgain);
         }
     }
 
@@ -104,7 +137,7 @@ public sealed class TutorialGuide : Node
         }
     }
 
-    private Lesson? FindDue()
+    private Lesson? FindDue(bool isFree)
     {
         if (_scene is not { Ready.CurrentValue: true } scene || _village is null)
         {
@@ -112,7 +145,6 @@ public sealed class TutorialGuide : Node
         }
 
         _lessons ??= AllLessons.CreateFor(scene);
-        bool isFree = _turns.IsFree(Turn.Lesson);
         foreach (var lesson in _lessons)
         {
             if (IsOpen(lesson) && lesson.IsDue && (lesson.Interrupts || isFree))

@@ -714,6 +714,27 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("first").Prepare);
 
     [Fact]
+    public void It_stays_dark_between_a_window_and_the_lesson_that_follows()
+    {
+        using var game = PlayedGame.Open(Course.Named("first").Prepare);
+        game.PressStart();
+        game.AwaitScreens();
+        bool isClosed = false;
+        game.Container.Resolve<IWindowManager>().WindowClosedEvent += _ => isClosed = true;
+        new Pupil(game).LearnUntil(() => isClosed, 60, "the greeting is over");
+
+        game.Until(
+            () =>
+            {
+                float lesson = game.See<LessonView>()?.Blend.Alpha ?? 0;
+                float light = (1 - lesson) * (1 - (game.See<Dusk>()?.Alpha ?? 0));
+                Assert.True(light < 0.4f, $"There are {light:P0} of the light.");
+                return lesson == 1;
+            },
+            5, "the lesson has darkened the screen");
+    }
+
+    [Fact]
     public void Who_has_played_before_there_were_pages_sees_none() => PlayedGame.Play(
         static game =>
         {

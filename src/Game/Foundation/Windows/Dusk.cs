@@ -7,13 +7,14 @@ namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>
 /// Darkness that outlives a window, so that the screen doesn't flash before the next one. It falls where it is added, and stays until it is
-/// disposed: for a pause between two windows that belong together.
+/// disposed: for a pause between two windows that belong together, or before a lesson.
 /// </summary>
 public sealed class Dusk : ColorRect, IDisposable
 {
     private const float FadeTime = 0.2f;
 
     private Motion? _change;
+    private bool _isLifting;
 
     public Dusk()
         : base(Inks.Dim) => (Anchor, Alpha) = (Anchor.Stretch, 0);
@@ -29,14 +30,21 @@ public sealed class Dusk : ColorRect, IDisposable
         dusk.Lift(seconds);
     }
 
+    /// <summary>Gives way to something else that darkens the screen in so many seconds.</summary>
+    public void Lift(float seconds)
+    {
+        if (_isLifting)
+        {
+            return;
+        }
+
+        _isLifting = true;
+        _change?.Kill();
+        _change = this.FadeTo(0, seconds).SetEase(Ease.QuadIn).OwnedBy(this).SetRealTime().OnComplete(Destroy);
+    }
+
     public void Dispose() => Lift(FadeTime);
 
     // Comes fast and goes late, while a window's own darkness does the opposite. Together they look like one.
     protected override void Created() => _change = this.FadeTo(1, FadeTime).OwnedBy(this).SetRealTime();
-
-    private void Lift(float seconds)
-    {
-        _change?.Kill();
-        _change = this.FadeTo(0, seconds).SetEase(Ease.QuadIn).OwnedBy(this).SetRealTime().OnComplete(Destroy);
-    }
 }

@@ -24,6 +24,8 @@ public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
     public override bool IsDue =>
         _screens.CurrentSectorName == ChunksSettings.Collection && IsOver(UnlockCollectionsTutorialPage.TutorialPageKey);
 
+    public override bool BeginsDark => true;
+
     protected override async Task Teach(LessonView view)
     {
         await view.Tell(Texts.TutorialAlbumsRoomText, view.Mark((60, 520, 960, 410)), new() { Top = 1000 });

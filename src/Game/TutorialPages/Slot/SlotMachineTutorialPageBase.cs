@@ -37,6 +37,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
     public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext && (!IsPutOff || IsSpinAvailable);
 
+    public override bool BeginsDark => Greeting is not null;
+
     /// <summary>Whether the player has come so far that this page follows.</summary>
     protected abstract bool IsNext { get; }
 

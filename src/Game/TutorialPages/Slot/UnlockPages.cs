@@ -29,6 +29,8 @@ public abstract class UnlockPage(string id, TextKey title, TextKey text) : Lesso
 
     public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext;
 
+    public override bool BeginsDark => true;
+
     protected abstract bool IsNext { get; }
 
     [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;

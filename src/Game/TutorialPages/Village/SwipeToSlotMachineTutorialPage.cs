@@ -28,6 +28,8 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         _screens.CurrentSectorName == ChunksSettings.PlayerVillage
         && (IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || !_village.CanBuild(_player));
 
+    public override bool BeginsDark => true;
+
     // A player who leaves before finding the way is shown it again, but isn't asked for a name twice.
     protected override bool KnowsEnough => false;
 

@@ -32,6 +32,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
 
     public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage && _village.CanBuild(_player);
 
+    public override bool BeginsDark => true;
+
     private bool HasBuilt =>
         _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
 
