@@ -76,7 +76,7 @@ public sealed class LessonView : TutorialPageView
     /// <param name="point">Points at what is meant, together with the words.</param>
     public async Task Tell(TextKey message, Node? about = null, LessonLook? look = null, Func<PointerController>? point = null)
     {
-        await Wait(Cleared);
+        await (about is null ? Wait(Cleared) : StayDark());
         TaskCompletionSource read = new();
         var arrow = point?.Invoke();
         Appear(message, about, look, () => read.TrySetResult());
@@ -96,7 +96,7 @@ public sealed class LessonView : TutorialPageView
     /// <param name="look">How it is shown.</param>
     public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
     {
-        await Wait(Cleared);
+        await (look?.Dims == false ? Wait(Cleared) : StayDark());
         Free(control);
         Pointed = control;
         (_hand, _handPlace) = (null, look?.Hand);
@@ -153,6 +153,17 @@ public sealed class LessonView : TutorialPageView
         await Wait(done);
         _leavesTheWay = false;
         Cleared = Disappear();
+    }
+
+    /// <summary>Waits until the last step's bubble is gone. If that step has dimmed the screen, it stays so for the next one.</summary>
+    public Task StayDark()
+    {
+        if (Blend.Alpha > 0)
+        {
+            Darken(1, StaysDark);
+        }
+
+        return Wait(Cleared);
     }
 
     /// <summary>Steps aside: until the condition holds, the player may use everything in this part of the screen.</summary>

@@ -141,7 +141,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     private async Task PointDice(LessonView view)
     {
-        await view.Wait(view.Cleared);
+        await view.StayDark();
         var arrow = view.Point(Screen.DiceButton, new TutorialArrowController(), vertical: VerticalPointerAlign.Top);
         var arrowIsGone = AsyncHelper.WaitEndTween(
             GameLoop.Current.Motions.Wait(view.FadeInDuration + ArrowTime, () => view.Unpoint(arrow)).SetRealTime().OwnedBy(arrow));
