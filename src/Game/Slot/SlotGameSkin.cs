@@ -96,10 +96,11 @@ public sealed class SlotGameSkin : Node
 
     public CollectionsButtonController CollectionsButton { get; } = new();
 
-    /// <summary>Dims the buttons that lead to other screens, and the menu's handle, while none of them can be used.</summary>
+    /// <summary>Dims the buttons and icons that lead elsewhere, and the menu's handle, while none of them can be used.</summary>
     public void DimWaysOut(bool areShut)
     {
-        Node[] ways = [.. FindAll<RoundButton>(), .. _stage.FindAll<MenuViewController>()];
+        Node[] ways =
+            [.. FindAll<RoundButton>(), .. FindAll<LiveIcons>(), .. _stage.FindAll<DuelDoor>(), .. _stage.FindAll<MenuViewController>()];
         foreach (var way in ways)
         {
             Dim(way, areShut);
