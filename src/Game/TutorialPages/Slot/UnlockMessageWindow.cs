@@ -27,6 +27,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
     {
         _thing = thing;
         _thing.Y += DropHeight;
+        Panel.FadesAsOne = true;
         Content.Children =
         [
             new Node
