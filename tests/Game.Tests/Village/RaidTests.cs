@@ -65,6 +65,20 @@ public sealed class RaidTests
     });
 
     [Fact]
+    public void A_hasty_player_is_told_of_an_empty_pit_before_the_raid_is_summed_up() => PlayedGame.Play(visit =>
+    {
+        visit.SetOut(VillageType.Raid);
+        ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new();
+        visit.Click(Raid(visit).UndiggedPits[0]);
+        visit.Run(0.1);
+        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+
+        visit.Until(() => visit.End is not null, what: "the raid is over");
+
+        Assert.Contains(visit.Stage.FindAll<Label>(), static label => label.Key == Texts.RaidEmptyLabel && label.Scale > 1);
+    });
+
+    [Fact]
     public void The_haul_of_overlapping_digs_never_shrinks() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);

@@ -127,6 +127,7 @@ public sealed class RaidVillageController(
         }
         else
         {
+            await _view.EmptyPitTold;
             _ = loop.Motions.Wait(quick ? PauseAfterQuickDigs : 0, Finish).OwnedBy(_view);
         }
     }

@@ -68,6 +68,9 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         remove => _presses.OnDoubleClick -= value;
     }
 
+    /// <summary>Done when the player has been told that the last empty pit holds nothing.</summary>
+    public Task EmptyPitTold { get; private set; } = Task.CompletedTask;
+
     /// <summary>The player has pressed a pit while another one is being dug up.</summary>
     public event Action<RaidPitView>? PitChosen;
 
@@ -235,10 +238,13 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         (_noCoinsPopup.Scale, _noCoinsPopup.Alpha) = (0, 1);
         var place = FromWindow(pit.ToWindow(default));
         float room = (Stage.Width / 2) - _noCoinsPopup.Width;
+        TaskCompletionSource told = new();
+        EmptyPitTold = told.Task;
         _noCoinsPopup.Position = new Vector2(Math.Clamp(place.X, -room, room), place.Y + NoCoinsOverPit);
         _noCoinsSequence = Motions.Sequence()
             .Wait(1)
             .Append(_noCoinsPopup.ScaleTo(2, 0.5f, from: 0))
+            .Call(told.SetResult)
             .Wait(0.5f)
             .Append(_noCoinsPopup.ScaleTo(0, 0.5f, from: 2))
             .OwnedBy(this);
