@@ -220,6 +220,19 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("campaign").Prepare);
 
+    [Fact]
+    public void A_lesson_on_riots_that_breaks_off_leaves_the_map_in_sight() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<RiotMessage>() is not null, 600, "he hears of a riot");
+
+            game.See<LessonView>()!.Destroy();
+            game.Run(1);
+
+            Assert.Null(game.See<RiotMessage>());
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
     [Theory]
     [InlineData("campaign")]
     [InlineData("campaign1")]

@@ -219,8 +219,17 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     {
         await base.Introduce(view);
         _city = Target!;
-        Hud.Riot.Show(Texts.TutorialRiotText, _city);
-        await view.Press(Hud.Riot.Torch.Button, look: new() { Dims = false, HasHand = false });
+        var riot = Hud.Riot;
+        riot.Show(Texts.TutorialRiotText, _city);
+        try
+        {
+            await view.Press(riot.Torch.Button, look: new() { Dims = false, HasHand = false });
+        }
+        catch (OperationCanceledException) when (riot.Exists)
+        {
+            riot.Hide();
+            throw;
+        }
     }
 
     protected override async Task AfterSiege(LessonView view)
