@@ -220,6 +220,23 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("campaign").Prepare);
 
+    [Theory]
+    [InlineData("campaign", "spin_until_campaign1")]
+    [InlineData("campaign1", "spin_until_campaign2")]
+    public void Who_closes_the_game_on_the_map_with_a_siege_left_is_led_back_there(string learned, string way) => PlayedGame.Play(
+        game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(learned, 300);
+            pupil.LearnUntil(() => game.See<LessonView>()?.Pointed is CityView, 300, "he is to besiege the city again");
+            game.StartAgain();
+            game.Enter();
+
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            new Pupil(game).LearnUntil(() => tutorials.CurrentPageId == way, 20, "he is shown the way");
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
     [Fact]
     public void A_lesson_on_riots_that_breaks_off_leaves_the_map_in_sight() => PlayedGame.Play(
         static game =>

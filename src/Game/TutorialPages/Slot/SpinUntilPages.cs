@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Campaign;
@@ -131,13 +130,11 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
     public const string TutorialPageKey = "spin_until_campaign1";
 
     [Inject] private readonly VillageModel _village = null!;
-    [Inject] private readonly CampaignModel _campaign = null!;
 
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
-    // Not needed while the player has a siege left, or once this one is learned.
-    protected override bool IsNext =>
-        IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
+    // Also for a player who still has a siege: the last spin leads back to the map.
+    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete;
 }
 
 /// <summary>The siege that takes the city.</summary>
@@ -147,13 +144,11 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
     public const string TutorialPageKey = "spin_until_campaign2";
 
     [Inject] private readonly VillageModel _village = null!;
-    [Inject] private readonly CampaignModel _campaign = null!;
 
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
-    // Not needed while the player has a siege left, or once this one is learned.
-    protected override bool IsNext =>
-        IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete && _campaign.AvailableAttacks == 0;
+    // Also for a player who still has a siege: the last spin leads back to the map.
+    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete;
 }
 
 /// <summary>A siege for a city that has risen.</summary>
