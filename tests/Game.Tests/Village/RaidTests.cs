@@ -75,7 +75,7 @@ public sealed class RaidTests
 
         visit.Until(() => visit.End is not null, what: "the raid is over");
 
-        Assert.Contains(visit.Stage.FindAll<Label>(), static label => label.Key == Texts.RaidEmptyLabel && label.Scale > 1);
+        Assert.Contains(visit.Stage.FindAll<Label>(), static label => label is { Scale: > 1, Alpha: 1 } && label.Key == Texts.RaidEmptyLabel);
     });
 
     [Fact]

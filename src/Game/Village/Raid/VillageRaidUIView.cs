@@ -124,7 +124,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         }
 
         await pit.Dig(find, quick);
-        if (!find.IsEmpty)
+        if (!find.IsEmpty && !quick)
         {
             // What the pit before was lacking may still stand over it.
             _ = _noCoinsPopup.FadeTo(0, CardFades).OwnedBy(_noCoinsPopup);
