@@ -68,7 +68,7 @@ internal static class Absence
         if (Visits.GuardOf(player, time) is var guard and not Guard.None)
         {
             player.State.Shields -= guard == Guard.Shield ? 1 : 0;
-            Tell(player, InteractionType.Attack_Failed, time, isCaughtByPet: guard == Guard.Pet);
+            Tell(player, InteractionType.AttackFailed, time, isCaughtByPet: guard == Guard.Pet);
             return;
         }
 
@@ -78,7 +78,7 @@ internal static class Absence
         if (village[building].Stage > 0 && (left[building].IsBroken || !village[building].IsBroken))
         {
             player.State.Village = village.With(building, Visits.Strike(village[building]));
-            Tell(player, InteractionType.Attack_Successful, time);
+            Tell(player, InteractionType.AttackSuccessful, time);
         }
     }
 

@@ -130,7 +130,7 @@ internal static class AttackCalls
             victim.State.Village = village.With(building, Visits.Strike(village[building]));
         }
 
-        var outcome = visit.IsBlocked() ? InteractionType.Attack_Failed : InteractionType.Attack_Successful;
+        var outcome = visit.IsBlocked() ? InteractionType.AttackFailed : InteractionType.AttackSuccessful;
         Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now)
         {
             IsCaughtByPet = visit.IsBlocked() && visit.Guard == Guard.Pet,

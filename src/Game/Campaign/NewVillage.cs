@@ -44,7 +44,7 @@ public sealed class NewVillage(
         var houses = await Convert(next);
         if (village.Level == 0)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_CapturedCity);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);
         }
 
         village.SetHouseModels(houses.Values);
@@ -65,7 +65,7 @@ public sealed class NewVillage(
         analytics.LogAppEvent(AnalyticsAppEvent.VillageLevelUp, ("level", next.level));
         if (village.Level == ThirdVillage)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_EnteredThirdVillage);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartEnteredThirdVillage);
         }
     }
 

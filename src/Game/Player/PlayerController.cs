@@ -77,11 +77,11 @@ public sealed class PlayerController(
             analytics.LogAppEvent(AnalyticsAppEvent.UserEnergyLevel, ("value", value));
             if (value < 1)
             {
-                analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerHasZeroEnergy);
+                analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerHasZeroEnergy);
             }
             else if (model.EnergyAmount.Value <= 0)
             {
-                analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerHasZeroEnergy);
+                analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerHasZeroEnergy);
             }
         }
 

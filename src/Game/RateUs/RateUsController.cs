@@ -74,7 +74,7 @@ public sealed class RateUsController(
         }
 
         globalEventsModel.OnRateUsStarted.OnNext(Unit.Default);
-        analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerWroteReview);
+        analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
         using var turn = turns.TakeNow();
         new TemplateWindowBuilder().SetText(message).EnableCloseButton()
             .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
@@ -93,7 +93,7 @@ public sealed class RateUsController(
         new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback.Key).EnableCloseButton(Finish)
             .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
-                analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerWroteReviewCarelane);
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
                 supportDesk.Open();
                 globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
@@ -125,12 +125,12 @@ public sealed class RateUsController(
         new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
             {
-                analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerWroteReviewLater);
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewLater);
                 globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
             .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
-                analyticsController.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerWroteReviewSure);
+                analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
                 OpenStore();
             }))
             .ShowWindow(windowManager);

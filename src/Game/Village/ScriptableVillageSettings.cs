@@ -17,8 +17,8 @@ public sealed class ScriptableVillageSettings(Log log)
     /// <summary>The symbol for each kind of visit in lists of visits.</summary>
     public IReadOnlyDictionary<InteractionType, PictureId> InteractionTypePairs { get; } = new Dictionary<InteractionType, PictureId>
     {
-        [InteractionType.Attack_Successful] = Pictures.SymbolAttack,
-        [InteractionType.Attack_Failed] = Pictures.SymbolShield,
+        [InteractionType.AttackSuccessful] = Pictures.SymbolAttack,
+        [InteractionType.AttackFailed] = Pictures.SymbolShield,
         [InteractionType.Raid] = Pictures.SymbolRaid,
     };
 

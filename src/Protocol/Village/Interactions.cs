@@ -38,7 +38,7 @@ public sealed record InteractionParameters
 [JsonConverter(typeof(EnumByNumber<InteractionType>))]
 public enum InteractionType
 {
-    Attack_Successful = 0,
-    Attack_Failed = 1,
+    AttackSuccessful = 0,
+    AttackFailed = 1,
     Raid = 2,
 }

@@ -27,11 +27,11 @@ public sealed class AbsenceTests
         var news = await ReadNews(player);
 
         int[] counts = [.. Enum.GetValues<InteractionType>().Select(type => news.Count(visit => visit.type == type))];
-        Assert.Equal((0, 2, 2), (village.defenceLevel, counts[(int)InteractionType.Attack_Failed], counts[(int)InteractionType.Raid]));
+        Assert.Equal((0, 2, 2), (village.defenceLevel, counts[(int)InteractionType.AttackFailed], counts[(int)InteractionType.Raid]));
         Assert.Equal(
-            counts[(int)InteractionType.Attack_Successful],
+            counts[(int)InteractionType.AttackSuccessful],
             Buildings(village).Count(building => building.status == HouseStatus.Broken));
-        Assert.InRange(counts[(int)InteractionType.Attack_Successful], 1, 3);
+        Assert.InRange(counts[(int)InteractionType.AttackSuccessful], 1, 3);
         Assert.All(Buildings(village), building => Assert.Equal(Standing.Stage, building.stage));
         Assert.Equal(coins - (coins / 50) - ((coins - (coins / 50)) / 50), (await player.Balances()).coins);
         Assert.Equal(news.OrderBy(visit => visit.leftTime), news);
@@ -50,7 +50,7 @@ public sealed class AbsenceTests
 
         var village = await Return(player);
 
-        int strikes = (await ReadNews(player)).Count(visit => visit.type == InteractionType.Attack_Successful);
+        int strikes = (await ReadNews(player)).Count(visit => visit.type == InteractionType.AttackSuccessful);
         Assert.Equal(5, strikes);
         Assert.Equal((5 * Standing.Stage) - strikes, Buildings(village).Sum(building => building.stage));
     }
@@ -87,7 +87,7 @@ public sealed class AbsenceTests
             });
             server.Time.Advance(TimeSpan.FromDays(1));
             shields += 5 - (await Return(player)).defenceLevel;
-            InteractionParameters[] news = [.. (await ReadNews(player)).Where(static visit => visit.type == InteractionType.Attack_Failed)];
+            InteractionParameters[] news = [.. (await ReadNews(player)).Where(static visit => visit.type == InteractionType.AttackFailed)];
             stopped += news.Length;
             caught += news.Count(static visit => visit.isCaughtByPet);
         }

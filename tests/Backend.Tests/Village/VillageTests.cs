@@ -220,8 +220,8 @@ public sealed class VillageTests
     }
 
     [Theory]
-    [InlineData(0, HouseStatus.Broken, InteractionType.Attack_Successful)]
-    [InlineData(2, HouseStatus.Ok, InteractionType.Attack_Failed)]
+    [InlineData(0, HouseStatus.Broken, InteractionType.AttackSuccessful)]
+    [InlineData(2, HouseStatus.Ok, InteractionType.AttackFailed)]
     public async Task Another_player_sees_the_attack_on_his_village_at_once(int shields, HouseStatus status, InteractionType outcome)
     {
         await using var server = await TestServer.Start();

@@ -53,10 +53,10 @@ public sealed class VisitNews : VisitWindow
 {
     protected override IWindow Window => new VillageInteractionsWindow(
     [
-        News("Mirabel", InteractionType.Attack_Successful, TimeSpan.FromMinutes(12)),
-        News("Tomasz", InteractionType.Attack_Failed, TimeSpan.FromHours(3)),
+        News("Mirabel", InteractionType.AttackSuccessful, TimeSpan.FromMinutes(12)),
+        News("Tomasz", InteractionType.AttackFailed, TimeSpan.FromHours(3)),
         News("Wilhelmina", InteractionType.Raid, TimeSpan.FromHours(30)),
-        News("Ada", InteractionType.Attack_Failed, TimeSpan.FromDays(3)) with { IsCaughtByPet = true },
+        News("Ada", InteractionType.AttackFailed, TimeSpan.FromDays(3)) with { IsCaughtByPet = true },
         News("Ada", InteractionType.Raid, TimeSpan.FromDays(3)),
     ]);
 

@@ -112,7 +112,7 @@ public sealed class AnalyticsTests : IDisposable
         _game.Container.Resolve<ZAnalyticsModel>().SetSessionId(session);
         _game.Container.Rebind(_game.Container.Create<AppMetricaAnalyticsController>());
 
-        analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BET);
+        analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
 
         var heard = _onboarding.Heard.Select(static step =>
             $"{step.EventName} {step.EventData["resource1_balance"]} {step.EventData["resource2_balance"]}");

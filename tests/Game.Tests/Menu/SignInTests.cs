@@ -101,7 +101,7 @@ public sealed class SignInTests
         {
             SignInFromMenu(game);
             game.Change(static player =>
-                player.State.News = [new NewsState(InteractionType.Attack_Successful, "Boris", "1", player.Call.Now)]);
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             var news = game.Container.Resolve<VisitorNews>();
             game.Until(() => news.Visitors.Length > 0, what: "the news have come");
 
@@ -224,7 +224,7 @@ public sealed class SignInTests
         static game =>
         {
             game.Change(static player =>
-                player.State.News = [new NewsState(InteractionType.Attack_Successful, "Boris", "1", player.Call.Now)]);
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             SignInInGreeting(game);
             game.WaitFor<FacebookReceiveFreeRewardsWindow>();
             game.Run(2);
@@ -241,7 +241,7 @@ public sealed class SignInTests
         static game =>
         {
             game.Change(static player =>
-                player.State.News = [new NewsState(InteractionType.Attack_Successful, "Boris", "1", player.Call.Now)]);
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             TurnToOtherGameInGreeting(game);
             AwaitPerson(game);
 

@@ -186,7 +186,7 @@ public sealed class OfferTests
         });
 
     [Theory]
-    [InlineData("first_time_sale_pack", "OBS_Start_PlayerBuyFirstTimerPack ", "OfferShowed first_time_sale_pack")]
+    [InlineData("first_time_sale_pack", "OBSStartPlayerBuyFirstTimerPack ", "OfferShowed first_time_sale_pack")]
     [InlineData("charming_pets")]
     public void An_offer_is_reported_once_its_window_is_open(string pack, params string[] atOnce) => PlayedGame.Play(
         game =>

@@ -61,8 +61,8 @@ public sealed class PlayerControllerTests : IDisposable, IAccountManager
     }
 
     [Theory]
-    [InlineData(1, 0, "UserEnergyLevel 0, OBS_Start_PlayerHasZeroEnergy")]
-    [InlineData(0, 30, "UserEnergyLevel 30, OBS_Finish_PlayerHasZeroEnergy")]
+    [InlineData(1, 0, "UserEnergyLevel 0, OBSStartPlayerHasZeroEnergy")]
+    [InlineData(0, 30, "UserEnergyLevel 30, OBSFinishPlayerHasZeroEnergy")]
     [InlineData(5, 30, "UserEnergyLevel 30")]
     [InlineData(5, 5, "")]
     public void Running_out_of_energy_is_worth_a_word(long before, long after, string expected)

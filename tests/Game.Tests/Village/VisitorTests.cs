@@ -33,7 +33,7 @@ public sealed class VisitorTests
     {
         var news = game.Container.Resolve<VisitorNews>();
         game.Change(static player => player.State.News =
-            [new NewsState(InteractionType.Attack_Failed, "Boris", "1", player.Call.Now, IsCaughtByPet: true)]);
+            [new NewsState(InteractionType.AttackFailed, "Boris", "1", player.Call.Now, IsCaughtByPet: true)]);
         game.Until(() => news.Visitors.Length > 0, what: "the news have come");
 
         var window = game.Container.Resolve<IWindowManager>().Show(new VillageInteractionsWindow(news.Visitors));
@@ -80,7 +80,7 @@ public sealed class VisitorTests
         static game =>
         {
             game.Change(static player =>
-                player.State.News = [new NewsState(InteractionType.Attack_Successful, "Boris", "1", player.Call.Now)]);
+                player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             game.Until(() => game.Container.Resolve<VisitorNews>().Visitors.Length > 0, what: "the news have come");
 
             game.StartAgain();

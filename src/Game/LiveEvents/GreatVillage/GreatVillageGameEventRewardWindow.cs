@@ -83,7 +83,7 @@ public sealed class GreatVillageGameEventRewardWindow : GreatVillageWindow<Great
         Button.Interactable = false;
         if (await _restService.Get(new GreatVillageCollectRequest()) is { successful: true })
         {
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_OfferGreatVillage);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishOfferGreatVillage);
         }
 
         Close();

@@ -14,7 +14,7 @@ public sealed class GreatVillageGameEventWindow() : GreatVillageWindow<GreatVill
     {
         base.Activate(immediately);
         _greatVillage.NoteEventWindow();
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_OfferGreatVillage);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartOfferGreatVillage);
     }
 
     protected override void Press() => Close();

@@ -51,7 +51,7 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
             .. ConnectReward.Of(settings.facebookConnectCoins, settings.facebookConnectEnergy)
                 .Select(static reward => new RewardItemView(reward, picture: GoodsPictures.Of(reward))),
         ];
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_RegFacebook);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRegFacebook);
     }
 
     private async Task Link()
@@ -77,7 +77,7 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
         OnLinkCompleted?.Invoke(link);
         if (link is { Successful: true } or { ErrorCode: LoginErrorCode.UserExists })
         {
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_RegFacebook);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRegFacebook);
             Close(immediately: true);
         }
     }

@@ -13,26 +13,26 @@ internal abstract record BaseAd(
 
 internal sealed record SlotEnergyAd(long Energy) : BaseAd(
     "slot_energy",
-    AnalyticsAppEvent.OBS_Start_WatchAdsSlotMachine,
-    AnalyticsAppEvent.OBS_Finish_WatchAdsSlotMachine,
+    AnalyticsAppEvent.OBSStartWatchAdsSlotMachine,
+    AnalyticsAppEvent.OBSFinishWatchAdsSlotMachine,
     new(ResourceType.Energy, Energy));
 
 internal sealed record VillageCoinsAd(long Coins) : BaseAd(
     "village_coins",
-    AnalyticsAppEvent.OBS_Start_PlayerDontHaveMoneyToBuilding,
-    AnalyticsAppEvent.OBS_Finish_PlayerDontHaveMoneyToBuilding,
+    AnalyticsAppEvent.OBSStartPlayerDontHaveMoneyToBuilding,
+    AnalyticsAppEvent.OBSFinishPlayerDontHaveMoneyToBuilding,
     new(ResourceType.Coins, Coins));
 
 internal sealed record BuildingUpgradeAd() : BaseAd(
-    "village_upgrade", AnalyticsAppEvent.OBS_Start_WatchAdsVillageBuilding, AnalyticsAppEvent.OBS_Finish_WatchAdsVillageBuilding);
+    "village_upgrade", AnalyticsAppEvent.OBSStartWatchAdsVillageBuilding, AnalyticsAppEvent.OBSFinishWatchAdsVillageBuilding);
 
 internal sealed record BuildingFixAd() : BaseAd(
-    "village_fix", AnalyticsAppEvent.OBS_Start_WatchAdsVillageBuilding, AnalyticsAppEvent.OBS_Finish_WatchAdsVillageBuilding);
+    "village_fix", AnalyticsAppEvent.OBSStartWatchAdsVillageBuilding, AnalyticsAppEvent.OBSFinishWatchAdsVillageBuilding);
 
 internal sealed record DuelAd(long Energy) : BaseAd("duel", Promise: new(ResourceType.Energy, Energy));
 
 internal sealed record EmptyEnergyAd(long Energy) : BaseAd(
     "slot_energy",
-    AnalyticsAppEvent.OBS_Start_PlayerTake30Energy,
-    AnalyticsAppEvent.OBS_Finish_PlayerTake30Energy,
+    AnalyticsAppEvent.OBSStartPlayerTake30Energy,
+    AnalyticsAppEvent.OBSFinishPlayerTake30Energy,
     new(ResourceType.Energy, Energy));

@@ -109,7 +109,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
         if (_look.Pack == FirstPack)
         {
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerBuyFirstTimerPack);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyFirstTimerPack);
         }
 
         _analytics.LogAppEvent(AnalyticsAppEvent.OfferShowed, ("inapp_id", _productId));
@@ -152,7 +152,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
             _analytics.LogAppEvent(AnalyticsAppEvent.OfferPurchased, ("inapp_id", _productId));
             if (_look.Pack == FirstPack)
             {
-                _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerBuyFirstTimerPack);
+                _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyFirstTimerPack);
             }
 
             Close();

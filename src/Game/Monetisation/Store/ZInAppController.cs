@@ -121,7 +121,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _closeFunnelOnFinished = _funnelController.Get(ZAnalyticsEventConstants.FunnelIapKey) is null;
         _funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelIapKey);
         Report(ZAnalyticsEventNames.IapAttempt, product, _processesMap.GetValueOrDefault(product.ProductId));
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerBuyInApp);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyInApp);
     }
 
     private void OnPurchaseSuccess(ProductInfo product, TransactionType type, PurchaseReceiptData receipt)
@@ -164,7 +164,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         {
             _log.Error<ZInAppController>($"The server doesn't know the purchase of '{product.ProductId}'.");
             Report(ZAnalyticsEventNames.IapFailed, product, process);
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerBuyInApp_Failed);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
             End(product, Result.Fail);
             return;
         }
@@ -192,7 +192,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
             product,
             _processesMap.GetValueOrDefault(product.ProductId));
         _analytics.LogAppEvent(
-            isCancelled ? AnalyticsAppEvent.OBS_Finish_PlayerBuyInApp_Cancelled : AnalyticsAppEvent.OBS_Finish_PlayerBuyInApp_Failed);
+            isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
         End(product, Result.Fail);
     }
 
@@ -226,7 +226,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
             ("receipt", receipt.TransactionId),
             ("inAppType", process?.InAppType ?? InAppType.Undefined));
         Report(ZAnalyticsEventNames.IapCompleted, product, process, receipt);
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerBuyInApp_Completed);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
         if (ProductCatalog.GoodsOf(product) is { } goods)
         {
             AnalyticsHelper.LogReceiveFromPaymentGoodEvent(

@@ -45,7 +45,7 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>,
     protected override void Begin()
     {
         base.Begin();
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_PlayerTakeSuccessOffer);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerTakeSuccessOffer);
         Pop(_basket, PopTime).OwnedBy(this);
     }
 
@@ -57,6 +57,6 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>,
             _player.IsZeroEnergyRewardReceived = true;
         }
 
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_PlayerTakeSuccessOffer);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerTakeSuccessOffer);
     }
 }

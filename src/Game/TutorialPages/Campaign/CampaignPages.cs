@@ -174,14 +174,14 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         Mark("campaignAvailable");
         await view.Rest(TimeToSeeNext);
         Map.LookAt(taken);
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_CollectedTax);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.Taxes.IsOn)
         {
             await view.Let(
                 view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText,
                 OnMap with { Dims = false, Mood = Pictures.GuidePoint });
-            Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_CollectedTax);
+            Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Rest(TimeToSeeTaxes);
             await view.Until(() => !Hud.Taxes.CollectionStart);
         }
@@ -235,10 +235,10 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     protected override async Task AfterSiege(LessonView view)
     {
         Mark("riotAvailable");
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_Riot);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartRiot);
         await view.Tell(
             Texts.TutorialRiotEndText,
             look: OnMap with { Top = RiotMessage.WouldHide(_city!) ? 1000 : OnMap.Top, Mood = Pictures.GuideCheer });
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_Riot);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRiot);
     }
 }

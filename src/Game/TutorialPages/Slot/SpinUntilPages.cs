@@ -25,7 +25,7 @@ public sealed class SpinUntilAttack1TutorialPage() : SlotMachineTutorialPageBase
 
     protected override TextKey? Greeting => Texts.TutorialSpinText;
 
-    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_ComboAttack);
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartComboAttack);
 }
 
 /// <summary>What protects a village, what turns the reels, and where others have buried their coins.</summary>
@@ -45,9 +45,9 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
 
     protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(outcome switch
     {
-        SlotType.Defence => AnalyticsAppEvent.OBS_Start_ComboGate,
-        SlotType.Energy => AnalyticsAppEvent.OBS_Start_ComboLamp,
-        _ => AnalyticsAppEvent.OBS_Start_ComboRaid,
+        SlotType.Defence => AnalyticsAppEvent.OBSStartComboGate,
+        SlotType.Energy => AnalyticsAppEvent.OBSStartComboLamp,
+        _ => AnalyticsAppEvent.OBSStartComboRaid,
     });
 
     protected override void HasExplained(SlotType outcome)
@@ -55,7 +55,7 @@ public sealed class SpinUntilRaidTutorialPage() : SlotMachineTutorialPageBase(
         if (outcome != SlotType.Raid)
         {
             Analytics.LogAppEvent(
-                outcome == SlotType.Defence ? AnalyticsAppEvent.OBS_Finish_ComboGate : AnalyticsAppEvent.OBS_Finish_ComboLamp);
+                outcome == SlotType.Defence ? AnalyticsAppEvent.OBSFinishComboGate : AnalyticsAppEvent.OBSFinishComboLamp);
         }
     }
 }
@@ -93,7 +93,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
 
     protected override async Task Teach(LessonView view)
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_AutoSpin);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartAutoSpin);
         if (!AutoSpinIsOn)
         {
             await base.Teach(view);
@@ -101,7 +101,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
 
         await Container.Create<UnlockMessage>()
             .Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint()));
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_AutoSpin);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
         await view.Wait(_restService.Mark("slotsAvailable"));
     }
 }
@@ -118,9 +118,9 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 
     protected override bool IsNext => IsOver(SpinUntilAutoSpinTutorialPage.TutorialPageKey) && _village.IsComplete;
 
-    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_GlobalMap);
+    protected override void Explains(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartGlobalMap);
 
-    protected override void HasExplained(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_GlobalMap);
+    protected override void HasExplained(SlotType outcome) => Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishGlobalMap);
 }
 
 /// <summary>The second siege of the same city.</summary>

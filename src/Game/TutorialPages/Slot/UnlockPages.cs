@@ -61,13 +61,13 @@ public sealed class BetXTutorialPage() : UnlockPage(TutorialPageKey, Texts.Tutor
 
     protected override Node CreateThing()
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BET);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBET);
         return new BetHint();
     }
 
     protected override Task GoOn(LessonView view)
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_BET);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBET);
         return Task.CompletedTask;
     }
 }
@@ -84,7 +84,7 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
 
     protected override Node CreateThing()
     {
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_OpenedCollections);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartOpenedCollections);
         return new Node
         {
             Anchor = Anchor.Center,
@@ -100,7 +100,7 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
     protected override async Task GoOn(LessonView view)
     {
         await view.Press(Skin.CollectionsButton.Button);
-        Analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_OpenedCollections);
+        Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishOpenedCollections);
     }
 
     private static Picture Album(PictureId cover, PictureId emblem, float width, float x, float turn) => new(cover)

@@ -44,7 +44,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         }
 
         Advance();
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_SlotMachine);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartSlotMachine);
         var guided = _screens as IGuidedScreens;
         Limit(guided, isLimited: true);
         try
@@ -61,7 +61,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
             Limit(guided, isLimited: false);
         }
 
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_SlotMachine);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishSlotMachine);
     }
 
     private static void Limit(IGuidedScreens? screens, bool isLimited)

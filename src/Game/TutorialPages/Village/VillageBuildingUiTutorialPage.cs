@@ -44,12 +44,12 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     protected override async Task Teach(LessonView view)
     {
         var hud = _stage.Find<VillageBuildingUIView>()!;
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BuildButton);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildButton);
         await view.Press(
             hud.BuildingButton, Texts.TutorialBuildText,
             new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd, DimTime = DimTime });
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_BuildButton);
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BuildTownhall);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
         if (HasBuilt)
         {
             Log.Error("Building already upgraded.");
@@ -68,7 +68,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         if (IsBuilding)
         {
             await view.Until(() => !IsBuilding);
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_BuildTownhall);
+            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
         }
 
         var first = _village.HouseModels.Values.First(static house => house.Stage.CurrentValue > 0);

@@ -34,7 +34,7 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
         await (targets.Length > 0
             ? view.Let(struck, _random.GetItems(targets, 1)[0].AttackParticles.Badge, look: new() { Dims = false })
             : view.Wait(struck));
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_ComboAttack);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboAttack);
     }
 }
 
@@ -64,6 +64,6 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
         }
 
         await view.Let(dug.Task, target, look: new() { Dims = false });
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_ComboRaid);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishComboRaid);
     }
 }

@@ -126,7 +126,7 @@ public sealed class AttackVillageController(
 
     private void CallDefencePet(long coins)
     {
-        _analytics.Report(AnalyticsAppEvent.OBS_Start_ProtectCityFromDog);
+        _analytics.Report(AnalyticsAppEvent.OBSStartProtectCityFromDog);
         var pet = _village.DefencePetContainer.Add(new RaidPetView());
         pet.Init("corgi");
         pet.Action(left =>
@@ -202,7 +202,7 @@ public sealed class AttackVillageController(
         {
             if (_enemyVillage.IsDefenceCalledByDefencePet)
             {
-                _analytics.Report(AnalyticsAppEvent.OBS_Finish_ProtectCityFromDog);
+                _analytics.Report(AnalyticsAppEvent.OBSFinishProtectCityFromDog);
             }
         }).Forget();
     }

@@ -161,7 +161,7 @@ public sealed class BuildVillageController(
 
         if (village.Level == SecondVillage)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_FinishedSecondVillage);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSStartFinishedSecondVillage);
         }
 
         preferences.Delete(CelebrationKey);
@@ -250,7 +250,7 @@ public sealed class BuildVillageController(
         _view.ShowVillageCompleteUi(false);
         if (village.Level == SecondVillage)
         {
-            analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_FinishedSecondVillage);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishFinishedSecondVillage);
         }
     }
 

@@ -156,6 +156,6 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     private void Leave()
     {
         Close(immediately: true);
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBS_Finish_BonusFromNewVillage);
+        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBonusFromNewVillage);
     }
 }

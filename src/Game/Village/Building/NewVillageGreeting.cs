@@ -44,11 +44,11 @@ public sealed class NewVillageGreeting(
         if (village.Level is SecondVillage or ThirdVillage)
         {
             analytics.LogAppEvent(village.Level == SecondVillage
-                ? AnalyticsAppEvent.OBS_Finish_CapturedCity
-                : AnalyticsAppEvent.OBS_Finish_EnteredThirdVillage);
+                ? AnalyticsAppEvent.OBSFinishCapturedCity
+                : AnalyticsAppEvent.OBSFinishEnteredThirdVillage);
         }
 
-        analytics.LogAppEvent(AnalyticsAppEvent.OBS_Start_BonusFromNewVillage);
+        analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBonusFromNewVillage);
         if (campaign.Energy != 0)
         {
             AnalyticsHelper.LogReceiveRewardGoodEvent(

@@ -244,7 +244,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _noCoinsSequence = Motions.Sequence()
             .Wait(1)
             .Append(_noCoinsPopup.ScaleTo(2, 0.5f, from: 0))
-            .Call(told.SetResult)
+            .Call(() => told.TrySetResult())
             .Wait(0.5f)
             .Append(_noCoinsPopup.ScaleTo(0, 0.5f, from: 2))
             .OwnedBy(this);

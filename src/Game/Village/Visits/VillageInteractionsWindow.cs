@@ -20,8 +20,8 @@ public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Time
     /// <summary>What the visitor did, in a sentence that begins with the visitor's name.</summary>
     public TextKey Story => Type switch
     {
-        InteractionType.Attack_Successful => Texts.NewsAttackText,
-        InteractionType.Attack_Failed => Texts.NewsBlockedText,
+        InteractionType.AttackSuccessful => Texts.NewsAttackText,
+        InteractionType.AttackFailed => Texts.NewsBlockedText,
         _ => Texts.NewsRaidText,
     };
 }
