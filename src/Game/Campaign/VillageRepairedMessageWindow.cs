@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Campaign;
@@ -14,10 +13,6 @@ public sealed class VillageRepairedMessageWindow : DialogWindow<VillageRepairedM
             Pictures.WindowCushion,
             Pictures.WindowLetter) =>
         AddButton(Texts.CommonOk, () => Close());
-
-    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
-
-    protected override (float Scale, float Seconds) Exit => (0, 0.5f);
 
     // The window only informs, so a press beside it is enough to close it.
     protected override void OnBlendClick() => Close();

@@ -28,6 +28,4 @@ public abstract class ArenaWindow<T> : PanelWindow<T>
     protected new Button CloseButton { get; }
 
     protected override (float Scale, float Seconds) Exit => default;
-
-    protected override bool IsOpenAtOnce => true;
 }

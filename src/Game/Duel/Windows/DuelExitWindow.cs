@@ -34,7 +34,5 @@ public sealed class DuelExitWindow : PanelWindow<DuelExitWindow>
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Started() => Motions.Wait(AskingTime, () => Close()).SetRealTime().OwnedBy(this);
 }

@@ -32,6 +32,4 @@ public sealed class DuelHintWindow : PanelWindow<DuelHintWindow>
     }
 
     protected override (float Scale, float Seconds) Exit => default;
-
-    protected override bool IsOpenAtOnce => true;
 }

@@ -71,8 +71,6 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Created()
     {
         _audio.PlaySound(Outcome switch

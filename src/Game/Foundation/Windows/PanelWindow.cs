@@ -97,8 +97,10 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected virtual Ease ExitEase => Ease.QuadOut;
 
-    /// <summary>Whether the window counts as open while it is still coming in, and so can be closed at any moment.</summary>
-    protected virtual bool IsOpenAtOnce => false;
+    /// <summary>
+    /// Whether the window counts as open while it is still coming in, and so can be closed at any moment. Most that are gone at once do.
+    /// </summary>
+    protected virtual bool IsOpenAtOnce => Exit.Seconds == 0;
 
     public override void Activate(bool immediately = false)
     {

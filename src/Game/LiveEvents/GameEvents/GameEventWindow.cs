@@ -55,8 +55,6 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Created()
     {
         base.Created();

@@ -37,8 +37,6 @@ public abstract class GreatVillageWindow<T> : HeaderWindow<T>
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Created()
     {
         base.Created();

@@ -44,8 +44,6 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Created()
     {
         base.Created();

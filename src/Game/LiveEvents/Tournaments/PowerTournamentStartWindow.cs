@@ -61,8 +61,6 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Created()
     {
         base.Created();

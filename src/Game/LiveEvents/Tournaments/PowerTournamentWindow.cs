@@ -60,8 +60,6 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override void Created()
     {
         base.Created();

@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
@@ -37,10 +36,6 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
 
     /// <summary>Raised when an attempt to link the game to an account has ended.</summary>
     public event Action<LoginResult>? OnLinkCompleted;
-
-    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
-
-    protected override (float Scale, float Seconds) Exit => (0, 0.5f);
 
     protected override void Created()
     {

@@ -70,10 +70,6 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         _name.Changed += _ => HideError();
     }
 
-    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
-
-    protected override (float Scale, float Seconds) Exit => (0, 0.5f);
-
     protected override void Created()
     {
         base.Created();

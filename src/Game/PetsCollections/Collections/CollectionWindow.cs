@@ -88,8 +88,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
     protected override (float Scale, float Seconds) Exit => default;
 
-    protected override bool IsOpenAtOnce => true;
-
     private CombinedCollectionModel Current => _collections[_id];
 
     private CollectionRewardSettings? FreedPet =>

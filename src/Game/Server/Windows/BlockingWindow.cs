@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
 
@@ -11,7 +10,7 @@ public abstract class BlockingWindow<T> : DialogWindow<T>, IWindowAnalytics
     protected BlockingWindow(int order, PictureId art, TextKey title, TextKey text)
         : base(art, title, text, Pictures.WindowCushion, Pictures.WindowLetter) => Order = order;
 
-    protected override (float Scale, float Seconds, Ease Ease) Entrance => (0, 0.5f, Ease.QuadOut);
-
     protected override (float Scale, float Seconds) Exit => (1, 0);
+
+    protected override bool IsOpenAtOnce => false;
 }

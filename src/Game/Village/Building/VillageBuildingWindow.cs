@@ -28,8 +28,6 @@ public sealed class VillageBuildingWindow : PanelWindow<VillageBuildingWindow>
     /// <summary>One row for each building, the town hall first.</summary>
     public IReadOnlyList<HouseBuildingView> BuildingViews => _views;
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override (float Scale, float Seconds) Exit => default;
 
     protected override void Created()

@@ -27,8 +27,6 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
         Content.Children = [new Node { Width = ContentWidth, Height = 520, Children = [view, _image] }, _name, _descriptionText];
     }
 
-    protected override bool IsOpenAtOnce => true;
-
     protected override (float Scale, float Seconds) Exit => default;
 
     protected override void Created()
