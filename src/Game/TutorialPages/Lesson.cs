@@ -15,6 +15,7 @@ namespace HoardQuest.Game.TutorialPages;
 public abstract class Lesson(string id, int steps = 1) : ITutorialPage
 {
     [Inject] private readonly ITutorialManager _tutorials = null!;
+    private LessonView? _view;
 
     public event Action<int>? CompleteTutorialPageEvent;
 
@@ -52,7 +53,7 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     public bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null)
     {
         Step = pageCurrentCompleteValue;
-        var view = pageContainer.Add(new LessonView(), Container);
+        var view = _view = pageContainer.Add(new LessonView(), Container);
         view.Activate();
         callback?.Invoke(view);
         Tell(view).Forget();
@@ -114,5 +115,5 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         }
     }
 
-    private void End() => TerminateTutorialPageEvent?.Invoke(KnowsEnough);
+    private void End() => TerminateTutorialPageEvent?.Invoke(KnowsEnough || _view is { IsAside: true });
 }

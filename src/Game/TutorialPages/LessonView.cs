@@ -63,6 +63,9 @@ public sealed class LessonView : TutorialPageView
     /// <summary>The control that the player is to use now.</summary>
     public Node? Pointed { get; private set; }
 
+    /// <summary>Whether the player has learned everything, and the lesson only waits for a response.</summary>
+    public bool IsAside { get; private set; }
+
     /// <summary>Done when the last step's bubble and dimming are gone. The next step and the end of the lesson wait for that.</summary>
     public Task Cleared { get; private set; } = Task.CompletedTask;
 
@@ -189,6 +192,7 @@ public sealed class LessonView : TutorialPageView
     /// <summary>Waits for a response at the end of a lesson. The player has learned everything by then and is free to go on.</summary>
     public Task WaitAside(Task response)
     {
+        IsAside = true;
         Parent?.Find<TutorialLocker>()?.Destroy();
         return Wait(response);
     }

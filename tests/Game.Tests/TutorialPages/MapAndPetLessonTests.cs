@@ -1,7 +1,10 @@
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using Microsoft.Xna.Framework;
@@ -29,20 +32,41 @@ public sealed class MapAndPetLessonTests
         },
         newcomer: Course.Named("campaign").Prepare);
 
-    [Fact]
-    public void Who_has_seen_the_albums_can_spin_while_the_server_still_notes_it() => PlayedGame.Play(
+    [Theory]
+    [InlineData("albums")]
+    [InlineData("autospin")]
+    [InlineData("duel")]
+    public void Who_has_learned_everything_can_spin_while_the_server_still_notes_it(string course) => PlayedGame.Play(
         static game =>
         {
             game.DelayAnswers(TimeSpan.FromSeconds(30), to: Flag);
             new Pupil(game).LearnUntil(() => game.Network.Count(Flag) > 0, 600, "the server is told");
             game.Run(3);
+            game.See<DuelFirstWindow>()?.Close();
+            game.Run(1);
 
             game.Click(game.WaitFor<SpinButtonViewController>());
             game.Run(0.5);
 
             Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
         },
-        newcomer: Course.Named("albums").Prepare);
+        newcomer: Course.Named(course).Prepare);
+
+    [Theory]
+    [InlineData("albums", "collections")]
+    [InlineData("autospin", "spin_until_autospin")]
+    public void Who_leaves_before_the_server_has_noted_what_he_knows_is_not_told_again(string course, string page) => PlayedGame.Play(
+        game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: Flag);
+            new Pupil(game).LearnUntil(() => game.Network.Count(Flag) > 0, 600, "the server is told");
+            game.Run(3);
+
+            game.OpenMap(EnterPoint.UserEnter);
+
+            Assert.True(game.Game.Container.Resolve<ITutorialManager>().IsPageFinished(page));
+        },
+        newcomer: Course.Named(course).Prepare);
 
     [Theory]
     [InlineData("campaign")]

@@ -54,7 +54,7 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
         door.StartAnimation();
         await view.Rest(TimeToSeeDoor);
         door.Invite().Forget();
-        await view.Wait(marked);
+        await view.WaitAside(marked);
     }
 }
 

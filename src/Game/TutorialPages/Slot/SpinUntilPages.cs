@@ -102,7 +102,7 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
         await Container.Create<UnlockMessage>()
             .Tell(view, new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint()));
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishAutoSpin);
-        await view.Wait(_restService.Mark("slotsAvailable"));
+        await view.WaitAside(_restService.Mark("slotsAvailable"));
     }
 }
 
