@@ -765,6 +765,18 @@ public sealed class FirstHoursTests
     }
 
     [Fact]
+    public void It_stays_dark_between_the_invitation_to_the_first_duel_and_the_way_there() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<DuelFirstWindow>() is not null, 300, "he is invited");
+
+            game.Press(Texts.DuelFirstPlay);
+
+            Assert.InRange(game.See<Dusk>()?.Alpha ?? 0, 0.8f, 1);
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
     public void Who_has_played_before_there_were_pages_sees_none() => PlayedGame.Play(
         static game =>
         {

@@ -50,6 +50,9 @@ public sealed class DuelFirstWindow : ArenaWindow<DuelFirstWindow>
     private void Play()
     {
         IsAccepted = true;
+
+        // Closed with the others, it would take its darkness along, and the screen would flash.
+        Close();
         _windows.CloseAll();
         _windows.Show(new DuelWindow(_first.Settings));
     }
