@@ -27,10 +27,10 @@ public sealed class ImageSpinnerController : Node
     // Each petal fades to a third within a second, then flares up again. Until its first turn has come, it waits half faded.
     private void Glow()
     {
-        foreach (var (number, petal) in _petals.Index())
+        for (int i = 0; i < Petals; i++)
         {
-            float start = (float)number / Petals;
-            petal.Alpha = 1 - (_time < start ? start : (_time - start) % 1) / FadeTime;
+            float start = (float)i / Petals;
+            _petals[i].Alpha = 1 - (_time < start ? start : (_time - start) % 1) / FadeTime;
         }
     }
 }
