@@ -9,7 +9,6 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>A window that the player can only watch. The code that opened it closes it, at any moment.</summary>
 public abstract class WaitWindow<T>() : PanelWindow<T>(canClose: false), IWindowAnalytics
 {
-
     protected override (float Scale, float Seconds) Exit => default;
 
     public override bool Close(bool immediately = false)

@@ -12,7 +12,7 @@ namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>
 /// Waits at the slot machine until a player with an account, who hasn't had the present for signing in, has a moment for it. It opens once:
-/// if the server doesn't answer, the next visit to the machine brings it again.
+/// if the server doesn't answer, it comes again when the machine is built anew, as after a start or a way home from the map.
 /// </summary>
 public sealed class ConnectPresent(SlotGameControllerLoadedData machine) : Node
 {
