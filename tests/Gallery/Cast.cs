@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Server.Sprites;
 
 namespace HoardQuest.Gallery;
 
@@ -26,4 +28,13 @@ internal static class Cast
     public static string FaceOf(string name) => $"{Faces[name]}";
 
     public static PictureId PictureOf(string name) => new($"avatar/{FaceOf(name)}");
+
+    /// <summary>Lets the game know them all, as it does once it has read the ranking.</summary>
+    public static void Introduce(Container container)
+    {
+        foreach (string name in Faces.Keys)
+        {
+            container.Resolve<UrlSpritesContainer>().ConvertUriToSpriteAsync(FaceOf(name));
+        }
+    }
 }

@@ -53,6 +53,7 @@ public abstract class CampaignMapScene : Exhibit
         container.Resolve<ILocaleService>().SetLanguage(
             systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
+        Cast.Introduce(container);
         PaperServer server = new(Answers);
         container.Rebind<IRESTService>(server);
         container.Rebind<ISettingsRepository>(server);

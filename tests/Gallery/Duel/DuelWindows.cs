@@ -73,6 +73,7 @@ public sealed class DuelSearch : DuelWindowScene
 
     protected override void Show()
     {
+        Cast.Introduce(Container);
         Player.Profile.Value = new ProfileModel("Marina", "1", Pictures.Avatar0, true);
         Container.Resolve<DuelData>().Settings = Settings;
         Windows.Show(new DuelFindingWindow(Container.Resolve<GameLoop>().RealTime.GetUtcNow().AddHours(1), DuelReward.Energy));

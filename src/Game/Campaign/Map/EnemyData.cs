@@ -1,8 +1,8 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Server.Sprites;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Campaign.Map;
@@ -19,8 +19,7 @@ public sealed class EnemyData
 
     /// <param name="map">Where it drives.</param>
     /// <param name="cityId">Where it comes from.</param>
-    /// <param name="face">The face of its owner.</param>
-    public EnemyData(CampaignMap map, int cityId, PictureId face)
+    public EnemyData(CampaignMap map, int cityId)
     {
         (_map, CityId) = (map, cityId);
         Catapult = new CatapultController("rival", 1, 0.9f);
@@ -28,10 +27,7 @@ public sealed class EnemyData
         {
             Size = new Vector2(1.9f, 2.26f) * CampaignMap.Unit,
             Y = 2.4f * CampaignMap.Unit,
-            Children =
-            [
-                new Picture(face) { Size = new Vector2(1.42f, 1.42f) * CampaignMap.Unit, Y = 0.21f * CampaignMap.Unit, IsRound = true },
-            ],
+            Children = [Face],
         });
         var touch = Catapult.Add(new ClickListener { Size = new Vector2(2, 2) * CampaignMap.Unit, Y = CampaignMap.Unit / 3 });
         touch.Clicked += () => Clicked?.Invoke(this);
@@ -40,6 +36,12 @@ public sealed class EnemyData
     public event Action<EnemyData>? Clicked;
 
     public CatapultController Catapult { get; }
+
+    /// <summary>The face of its owner.</summary>
+    public Picture Face { get; } = new(GuestProfileSettings.Unknown)
+    {
+        Size = new Vector2(1.42f, 1.42f) * CampaignMap.Unit, Y = 0.21f * CampaignMap.Unit, IsRound = true,
+    };
 
     /// <summary>The city that it belongs to or drives to.</summary>
     public int CityId { get; set; }

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
 using Microsoft.Xna.Framework;
@@ -9,7 +10,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Lets rivals roam the map: they drive from city to city, and fight when they meet. It is all show.</summary>
-public sealed class EnemyUnitsController(MapItemsController map, Random random, GuestProfileSettings faces, Log log)
+public sealed class EnemyUnitsController(MapItemsController map, Random random, UrlSpritesContainer faces, Log log)
 {
     private const int FreeUnits = 2;
     private const float ReturnTime = 30;
@@ -126,7 +127,8 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
 
     private EnemyData CreateUnit(int cityId, Vector2 place)
     {
-        EnemyData unit = new(map.Map, cityId, faces.Avatars[random.Next(faces.Avatars.Count)]);
+        EnemyData unit = new(map.Map, cityId);
+        faces.LoadSpriteInto(unit.Face).Forget();
         unit.Clicked += tapped => Clicked?.Invoke(tapped);
         Layer.Add(unit.Catapult);
         unit.Catapult.Position = place;

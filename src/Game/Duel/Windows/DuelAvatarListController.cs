@@ -3,6 +3,9 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server.Sprites;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Windows;
@@ -10,7 +13,7 @@ namespace HoardQuest.Game.Duel.Windows;
 /// <summary>Faces that roll down through a round window, too fast for the eye, until the rival's stops there.</summary>
 internal sealed class DuelAvatarListController : Node
 {
-    private const int KnownFaces = 10;
+    private const int Faces = 10;
     private const float RollSpeedMax = 7000;
     private const float SpeedUpTime = 0.5f;
     private const float StopTime = 0.6f;
@@ -21,9 +24,9 @@ internal sealed class DuelAvatarListController : Node
     private const int Smears = 24;
     private const int PointsOfArc = 10;
 
-    private readonly PictureId[] _icons = [.. Enumerable.Range(0, KnownFaces).Select(static face => new PictureId($"avatar/{face}"))];
+    private readonly Picture[] _icons = [.. Enumerable.Range(0, Faces).Select(static _ => new Picture(GuestProfileSettings.Unknown))];
     [Inject] private readonly PictureStore _pictures = null!;
-    [Inject] private readonly Random _random = null!;
+    [Inject] private readonly UrlSpritesContainer _sprites = null!;
     private bool _isRolling = true;
     private float _rollSpeed;
     private float _place;
@@ -33,7 +36,7 @@ internal sealed class DuelAvatarListController : Node
     {
         // With this way, the faces begin to slow down from their present speed.
         int last = (int)((_place + (_rollSpeed * StopTime / 3)) / Height) + 2;
-        (_isRolling, _icons[last % _icons.Length]) = (false, rival);
+        (_isRolling, _icons[last % _icons.Length].Id) = (false, rival);
         float way = (last * Height) - _place;
         return Motions.To(1, 0, StopTime, left =>
         {
@@ -42,7 +45,13 @@ internal sealed class DuelAvatarListController : Node
         }).SetEase(Ease.Linear).OwnedBy(this);
     }
 
-    protected override void Created() => _random.Shuffle(_icons);
+    protected override void Created()
+    {
+        foreach (var icon in _icons)
+        {
+            _sprites.LoadSpriteInto(icon).Forget();
+        }
+    }
 
     protected override void Update()
     {
@@ -63,8 +72,8 @@ internal sealed class DuelAvatarListController : Node
             // Each layer takes an equal share of the picture.
             float place = _place + (blur * FullBlur * Height * i / smears), alpha = 1f / (i + 1);
             int face = (int)(place / Height);
-            PaintFace(canvas, _icons[face % _icons.Length], (face * Height) - place, alpha);
-            PaintFace(canvas, _icons[(face + 1) % _icons.Length], ((face + 1) * Height) - place, alpha);
+            PaintFace(canvas, _icons[face % _icons.Length].Id, (face * Height) - place, alpha);
+            PaintFace(canvas, _icons[(face + 1) % _icons.Length].Id, ((face + 1) * Height) - place, alpha);
         }
     }
 
