@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
 
@@ -19,6 +20,9 @@ public class Flight(params PictureId[] pictures) : Node
     public float BurstTime { get; init; } = 0.2f;
 
     public float FlightTime { get; init; } = 0.5f;
+
+    /// <summary>How the way grows with the time. Usually the pictures set out slowly.</summary>
+    public Func<float, float> Curve { get; init; } = Easing.Of(Ease.CubicIn);
 
     public float Apart { get; init; } = 0.04f;
 
@@ -100,8 +104,7 @@ public class Flight(params PictureId[] pictures) : Node
             return start;
         }
 
-        float share = Math.Min(1, (flyer.Age - BurstTime) / FlightTime);
-        share *= share * share;
+        float share = Curve(Math.Min(1, (flyer.Age - BurstTime) / FlightTime));
         var way = flyer.Target.ToWindow(flyer.Target.Rectangle.Center) - start;
         var aside = new Vector2(-way.Y, way.X) * flyer.Bend * 4 * share * (1 - share) / 2;
         return start + way * share + aside;

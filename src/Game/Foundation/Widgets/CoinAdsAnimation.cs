@@ -27,6 +27,7 @@ public sealed class CoinAdsAnimation : Node
         {
             BurstTime = animationDuration * BurstShare,
             FlightTime = animationDuration * FlightShare,
+            Curve = Easing.Of(Ease.Linear),
             Apart = animationDuration * 0.005f,
             Spread = 330,
             PictureWidth = 96,
