@@ -21,7 +21,7 @@ public sealed class BonusIcons : IDisposable
     {
         (_reels, _look, _events, _random) = (reels, look, events, random);
         UpdateBonusIcon(_look.DefaultChipIcon);
-        _events.ActiveGameEvents.Added.Merge(_events.ActiveGameEvents.Removed)
+        _events.ActiveGameEvents.Removed.Where(_ => !HasEvent)
             .Subscribe(_ => UpdateBonusIcon(_look.DefaultChipIcon))
             .AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
