@@ -4,7 +4,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
@@ -14,7 +13,7 @@ using HoardQuest.Protocol.Slot;
 namespace HoardQuest.Game.Slot.Windows;
 
 /// <summary>Hands out the gift that each player gets once for running out of energy.</summary>
-public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>, IWindowAnalytics
+public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>
 {
     private const long Energy = 50;
     private const long Coins = 3_500_000;
