@@ -27,7 +27,8 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     private const float TitleTime = 0.3f;
     private const float NoCoinsOverPit = 120;
 
-    private static readonly Vector2 PetBesidePit = new(-120, -40);
+    /// <summary>Where the pet stands, from the middle of its pit.</summary>
+    public static readonly Vector2 PetBesidePit = new(-120, -40);
 
     private readonly Node _pitsRoot = new() { Anchor = Anchor.Stretch };
     private readonly TouchArea _uiBlocker = new() { Anchor = Anchor.Stretch, Enabled = false };

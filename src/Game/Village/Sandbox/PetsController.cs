@@ -3,6 +3,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Village.Raid;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Sandbox;
 
@@ -21,7 +22,7 @@ public sealed class PetsController(VillageContainer villageContainer, GameLoop l
         switch (eventData.Type)
         {
             case PetBonus.Raid:
-                Call("racoon", village.PitWorldTransforms.Take(4));
+                Call("racoon", village.PitWorldTransforms.Take(4), beside: VillageRaidUIView.PetBesidePit);
                 break;
             case PetBonus.Attack:
                 Call("leo", village.HouseContainerViews.Select(static plot => plot.AttackPetContainer), AttackPetStays);
@@ -33,11 +34,11 @@ public sealed class PetsController(VillageContainer villageContainer, GameLoop l
     }
 
     // Without a time of its own, a pet stays until its action is over.
-    private void Call(string id, IEnumerable<Node> places, float? stays = null)
+    private void Call(string id, IEnumerable<Node> places, float? stays = null, Vector2 beside = default)
     {
         foreach (var place in places)
         {
-            var pet = place.Add(new RaidPetView());
+            var pet = place.Add(new RaidPetView { Position = beside });
             pet.Init(id);
             pet.Action(left => loop.Motions.Wait(stays ?? left, () => pet.Hide(pet.Destroy)).OwnedBy(pet));
             pet.Show();
