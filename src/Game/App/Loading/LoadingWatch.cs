@@ -59,7 +59,9 @@ public sealed class LoadingWatch(
             AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
         if (!isInTime)
         {
-            log.Error(new LoaderStartException(restService.UserId.CurrentValue, milliseconds, stageId).ToString());
+            log.Error(
+                new LoaderStartException(restService.UserId.CurrentValue, milliseconds, stageId),
+                "[LoadingWatch]: The game takes too long to load.");
         }
 
         _lastStageId = stageId;
