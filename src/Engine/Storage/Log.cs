@@ -23,7 +23,7 @@ public sealed class Log : IDisposable
     /// <summary>Raised for every unexpected error, on the thread that reports it, so that the game can tell the player.</summary>
     public event Action<Exception, string>? ErrorRecorded;
 
-    /// <summary>Whether texts are logged. Unexpected errors always are.</summary>
+    /// <summary>Whether texts are logged. Failures and unexpected errors always are.</summary>
     public bool IsEnabled { get; set; } = true;
 
     /// <summary>The latest lines, oldest first.</summary>
@@ -43,6 +43,9 @@ public sealed class Log : IDisposable
     public void Warning(string text) => WriteIfEnabled(LogLevel.Warning, text);
 
     public void Error(string text) => WriteIfEnabled(LogLevel.Error, text);
+
+    /// <summary>Records a failure that the game gets over. It is written even while the log is off.</summary>
+    public void Failure(Exception exception) => Write(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}");
 
     /// <summary>
     /// Records an unexpected error; everything that catches one reports it here. A lost connection is logged without the stack: it isn't

@@ -359,7 +359,7 @@ public sealed class RestService : IRESTService, IDisposable
             exchange.IsReconnecting = true;
             if (exchange.Reconnections++ < MostTries)
             {
-                _log.Error(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient.").Message);
+                _log.Failure(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient."));
                 return true;
             }
 
@@ -367,7 +367,7 @@ public sealed class RestService : IRESTService, IDisposable
             return exchange.ShowsErrors && await AskForRetry();
         }
 
-        _log.Error(new RestServiceException(exchange.Method, url, problem).Message);
+        _log.Failure(new RestServiceException(exchange.Method, url, problem));
         if (!exchange.ShowsErrors)
         {
             return false;
@@ -391,7 +391,7 @@ public sealed class RestService : IRESTService, IDisposable
 
     private async Task<bool> HandleFailedStatus(string method, string url, HttpStatusCode status, string? reason)
     {
-        _log.Error(new RestServiceException(method, url, (int)status, reason).Message);
+        _log.Failure(new RestServiceException(method, url, (int)status, reason));
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
         await (isUnavailable ? _failures.ShowWayOut() : _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(status)));
         return true;

@@ -59,9 +59,7 @@ public sealed class LoadingWatch(
             AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
         if (!isInTime)
         {
-            log.Error(
-                new LoaderStartException(restService.UserId.CurrentValue, milliseconds, stageId),
-                "[LoadingWatch]: The game takes too long to load.");
+            log.Failure(new LoaderStartException(restService.UserId.CurrentValue, milliseconds, stageId));
         }
 
         _lastStageId = stageId;
