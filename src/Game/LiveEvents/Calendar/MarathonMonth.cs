@@ -109,7 +109,7 @@ internal sealed class MarathonMonth : Node
                 .. gift.Goods.SelectMany(static (item, i) => new Node[]
                 {
                     new Picture(RewardItemView.PictureOf(item.Type)) { Place = (17, 12 + (74 * i), 72, 72) },
-                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1))
+                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
                     {
                         Font = Fonts.Heading, Align = TextAlign.Left, Place = (92, 16 + (74 * i), 106, 64),
                     },

@@ -106,7 +106,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     }
 
     private static Label AmountOf(RewardItem item, FontStyle font, Place place, TextAlign align = TextAlign.Center) =>
-        new(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 10_000, 1)) { Font = font, Align = align, Place = place };
+        new(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = font, Align = align, Place = place };
 
     // It lies on the present and leaves the amount free.
     private static Picture Stamp() => new(Pictures.CalendarCollected) { Place = (116, 120, 66, 66) };
