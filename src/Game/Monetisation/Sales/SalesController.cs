@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
@@ -61,7 +60,7 @@ public sealed class SalesController(
         foreach (var item in goods.Where(static item => item.ChestId is null).Reverse()
             .Concat(goods.Where(static item => item.ChestId is not null)))
         {
-            await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.EventReward, ChestUnlockGamePlacement.Sales);
+            await purse.AddBesideBalances(item, reason: null, ChestUnlockGamePlacement.Sales);
         }
 
         syncDataManager.SyncAll();
