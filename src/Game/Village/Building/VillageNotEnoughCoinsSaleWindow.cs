@@ -25,7 +25,7 @@ namespace HoardQuest.Game.Village.Building;
 /// Sells the coins that are missing for a building, as many as the server offers. If there is nothing to buy, it tells how many are
 /// missing, and leads to the reels.
 /// </summary>
-public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>, IWindowAnalytics
+public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnoughCoinsSaleWindow>
 {
     private const float PanelHeight = 970;
     private const float PriceSize = 80;
