@@ -87,7 +87,7 @@ public abstract class PrizeWindow<T> : WindowExt<T>
             }
             else
             {
-                thing.FadeTo(0, FadeTime).OwnedBy(this);
+                thing.FadeTo(0, FadeTime).SetEase(thing == _sky ? Ease.QuadOut : Ease.Linear).OwnedBy(this);
             }
         }
     }
