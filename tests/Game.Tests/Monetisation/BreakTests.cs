@@ -2,10 +2,12 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
@@ -171,6 +173,28 @@ public sealed class BreakTests
             game.SpendLastEnergy();
             game.Press<FreeSpinsForAdsOnEmptyEnergyWindow>();
             game.WaitFor<NewShopWindow>();
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 1);
+            player.State.Gifts.ZeroEnergyTaken = true;
+        });
+
+    [Fact]
+    public void The_offer_of_a_break_stays_open_until_the_break_begins() => PlayedGame.Play(
+        static game =>
+        {
+            game.SpendLastEnergy();
+            var offer = game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>();
+            game.Network.Trouble = static (_, _, _) => Network.Refuse();
+            game.Until(() => !game.Container.Resolve<IInternetController>().InternetIsAvailable, what: "the line is down");
+
+            game.Press(Texts.AdsEnergyWatch);
+            game.Press<FreeSpinsForAdsOnEmptyEnergyWindow>();
+            game.Network.Trouble = null;
+            game.WaitFor<BreakScreen>();
+
+            Assert.True(offer.IsActive);
         },
         newcomer: static player =>
         {
