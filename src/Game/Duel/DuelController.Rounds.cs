@@ -186,7 +186,7 @@ public sealed partial class DuelController
                 attacker.Heal(Sounds.DuelLamp);
                 attacker.ChangeHP(active.hp);
                 (isRivals ? _screen.Player2 : _screen.Player1).HpBar.ChangeHP(active.hp);
-                await Wait(AfterHit);
+                await Wait(DuelPlayerView.HealTime);
                 break;
             default:
                 long won = active.coins - (isRivals ? _rivalCoins : _screen.Coins.Value);

@@ -17,10 +17,12 @@ namespace HoardQuest.Game.Duel.Arena;
 /// <summary>One side of the arena: a castle, its gate and lamp, and those who attack from there.</summary>
 public sealed class DuelPlayerView : Node
 {
+    /// <summary>How long the castle glows while it is mended.</summary>
+    public const float HealTime = 1.5f;
+
     private const float GateFall = 150;
     private const float GateFallTime = 0.25f;
     private const float GateSinkTime = 0.5f;
-    private const float HealTime = 1.5f;
 
     // Missiles strike below the castle's eyes, so that its expression stays in sight.
     private const float WallHeight = -140;
