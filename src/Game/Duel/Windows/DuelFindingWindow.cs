@@ -226,7 +226,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         _ = _avatars.Stop(face ?? GuestProfileSettings.Unknown);
         _ = _search.FadeTo(0, MeetTime).OwnedBy(this);
         _ = _player2Name.FadeTo(1, MeetTime / 2).SetDelay(MeetTime / 2).OwnedBy(this);
-        await Motions.To(0, 1, MeetTime, share => Stand(share)).SetEase(Ease.QuadInOut).OwnedBy(this);
+        await Motions.To(0, 1, MeetTime, share => Stand(share)).OwnedBy(this);
         await ShowSign();
         await Task.Delay(TimeToSeeSign, _loop.RealTime);
     }
