@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -134,8 +135,13 @@ public class RoundButton : Node
         }
     }
 
-    /// <summary>Draws the eye to it until it is told to stop.</summary>
-    public void Play() => _pulse ??= Button.ScaleTo(1.1f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth).OwnedBy(this);
+    /// <summary>Draws the eye to it until it is told to stop. All such buttons pulse in step.</summary>
+    public void Play()
+    {
+        const float Beat = 2 * PulseTime;
+        _pulse ??= Button.ScaleTo(1.1f, PulseTime, from: 1).SetLoops(-1, LoopKind.BackAndForth)
+            .SetDelay((float)(Beat - (GameLoop.Current.GameTime.Seconds % Beat))).OwnedBy(this);
+    }
 
     public void Stop()
     {
