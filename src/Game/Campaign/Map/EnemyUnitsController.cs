@@ -185,8 +185,11 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
         {
             if (isShort)
             {
-                loser.Catapult.Hide().OnComplete(loser.Catapult.Destroy);
-                End(winner, loser);
+                loser.Catapult.Hide().OnComplete(() =>
+                {
+                    loser.Catapult.Destroy();
+                    End(winner, loser);
+                });
                 return;
             }
 
