@@ -29,7 +29,8 @@ public sealed class RoutePlanner(CampaignMap map)
     {
         var city = map.Cities.First(city => city.CityID == cityId);
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        float distance = MathHelper.Lerp(map.Geometry.CityRadius, map.Geometry.RadiusOverCity, random.NextSingle()) * CampaignMap.Unit;
+        float nearest = map.Geometry.CityRadius, farthest = map.Geometry.RadiusOverCity;
+        float distance = MathF.Sqrt(MathHelper.Lerp(nearest * nearest, farthest * farthest, random.NextSingle())) * CampaignMap.Unit;
         var point = city.Position + map.Geometry.Offset + new Vector2(cos, sin) * distance;
         return Vector2.Clamp(point, -map.Size / 2, map.Size / 2);
     }
