@@ -107,9 +107,9 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
         _audioManager.PlaySound(Sounds.AlbumFilled);
         (_ribbon.Scale, _youWonText.Scale, _album.Scale, _titleText.Scale, Goods.Scale, CollectButton.Scale) = (RibbonScale, 0, 0, 0, 0, 0);
         _startSequence = Motions.Sequence().OwnedBy(this)
-            .Append(_ribbon.ScaleTo(1, StepTime, from: RibbonScale)).Join(Pop(_youWonText, StepTime))
-            .Append(Pop(_album, StepTime)).Join(Pop(_titleText, StepTime)).Call(() => _party.Fall(PartyTime, PartyStays))
-            .Append(Pop(Goods, StepTime)).Join(Pop(CollectButton, StepTime)).InsertCall(3 * StepTime, Breathe);
+            .Append(_ribbon.ScaleTo(1, StepTime, from: RibbonScale)).Join(Grow(_youWonText))
+            .Append(Grow(_album)).Join(Grow(_titleText)).Call(() => _party.Fall(PartyTime, PartyStays))
+            .Append(Grow(Goods)).Join(Grow(CollectButton)).InsertCall(3 * StepTime, Breathe);
         foreach (var (place, (reward, line)) in _rewards.Index())
         {
             if (CountUp(reward, line) is { } count)
@@ -135,6 +135,8 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
             CollectButton.Click();
         }
     }
+
+    private static Tween Grow(Node node) => node.ScaleTo(1, StepTime, from: 0);
 
     private void Show(CollectionRewardSettings reward, float width)
     {
