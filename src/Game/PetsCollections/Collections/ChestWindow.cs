@@ -186,7 +186,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         sequence.Call(AllowClosing).Wait(PauseAfterCards);
         if (_unlockedCollection)
         {
-            sequence.Append(Pop(_collectionUnlockedText, FlightTime)).Wait(TimeToRead).Call(LeaveByItself);
+            sequence.Append(_collectionUnlockedText.ScaleTo(1, FlightTime, from: 0)).Wait(TimeToRead).Call(LeaveByItself);
         }
         else
         {

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -37,7 +38,7 @@ public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
         var sequence = Motions.Sequence().OwnedBy(this);
         if (_chest is not null)
         {
-            sequence.Append(Pop(_chest, AnimationTimeFirst)).Call(() => _chest.Player.Play("shake"));
+            sequence.Append(_chest.ScaleTo(1, AnimationTimeFirst, from: 0)).Call(() => _chest.Player.Play("shake"));
         }
 
         sequence.Wait(TimeToLook).Call(() => OnShowingEndEvent?.Invoke()).Wait(TimeToLook).Call(() => Close());
