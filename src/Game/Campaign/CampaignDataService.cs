@@ -35,6 +35,7 @@ public sealed class CampaignDataService(
     {
         _asked = 0;
         _asking.Disposable = Observable.Timer(TimeSpan.Zero, Pause)
+            .Merge(Observable.FromEvent(add => window.Restored += add, remove => window.Restored -= remove))
             .Where(_ => !_isAsking && !window.IsMinimised)
             .Subscribe(_ => UpdateBadge().Forget());
     }
