@@ -66,7 +66,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
     protected override async Task Teach(LessonView view)
     {
-        if (!await CheckForEnoughOfEnergy(view))
+        // Where the player chooses the bet, the spins use the player's own energy.
+        if (!LetsBet && !await CheckForEnoughOfEnergy(view))
         {
             Log.Error("Not enough energy to start spin tutorial.");
         }
