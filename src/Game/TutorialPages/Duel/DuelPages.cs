@@ -19,8 +19,7 @@ using R3;
 namespace HoardQuest.Game.TutorialPages.Duel;
 
 /// <summary>The first token, and what it buys.</summary>
-public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
-    TutorialPageKey, new ScriptedSpin(SlotType.Duel, Texts.TutorialDuelText))
+public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(TutorialPageKey)
 {
     public const string TutorialPageKey = "spin_until_duel";
 
@@ -42,6 +41,9 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(
         && _village.Level >= settings.availableFromLevel;
 
     protected override bool LetsBet => true;
+
+    // The spin is no step of its own: a page that breaks off after it begins anew.
+    protected override IEnumerable<ScriptedSpin> Ahead => [new(SlotType.Duel, Texts.TutorialDuelText)];
 
     protected override async Task Teach(LessonView view)
     {
