@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Campaign;
@@ -164,10 +165,10 @@ public sealed class SpinUntilRiotTutorialPage() : SlotMachineTutorialPageBase(
 
     protected override bool IsNext => _village.Level > 0;
 
-    protected override async Task Teach(LessonView view)
+    protected override Task Teach(LessonView view)
     {
-        // The map asks by itself how its cities stand.
-        await view.Wait(_restService.Get(new ProvokeRiotRequest()));
-        await base.Teach(view);
+        // The response doesn't matter: the map asks by itself how its cities stand.
+        _restService.Get(new ProvokeRiotRequest()).Forget();
+        return base.Teach(view);
     }
 }
