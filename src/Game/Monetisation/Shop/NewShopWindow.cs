@@ -22,7 +22,7 @@ using R3;
 namespace HoardQuest.Game.Monetisation.Shop;
 
 /// <summary>The shop: one long list of shelves that opens at what the player lacks.</summary>
-public sealed class NewShopWindow : WindowExt<NewShopWindow>, IWindowAnalytics
+public sealed class NewShopWindow : WindowExt<NewShopWindow>
 {
     private const float FadeTime = 0.25f;
     private const float ListTop = 326;
