@@ -91,7 +91,6 @@ public sealed partial class CampaignController(
         hud.Taxes.Reinit(model.Coins);
         hud.ButtonToMap.Button.Clicked += Leave;
         hud.ButtonResist.Button.Clicked += LookAtRiot;
-        hud.Riot.Torch.Button.Clicked += FollowTorch;
         hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
         hud.CityCapturedCongrats.Closed += GoOn;
 
@@ -292,12 +291,6 @@ public sealed partial class CampaignController(
                 () => hud.ReminderFinder.Enabled = hud.ButtonResist.Enabled && !tutorials.TutorialIsActive,
                 city);
         }
-    }
-
-    private void FollowTorch()
-    {
-        hud.Riot.Hide();
-        LookAtRiot();
     }
 
     private void LookAtRiot()

@@ -225,11 +225,15 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
         {
             await view.Press(riot.Torch.Button, look: new() { Dims = false, HasHand = false });
         }
-        catch (OperationCanceledException) when (riot.Exists)
+        finally
         {
-            riot.Hide();
-            throw;
+            if (riot.Exists)
+            {
+                riot.Hide();
+            }
         }
+
+        Map.FocusRiotButton.Click(_city.Model.Id);
     }
 
     protected override async Task AfterSiege(LessonView view)
