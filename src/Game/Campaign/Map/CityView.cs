@@ -58,8 +58,8 @@ public sealed class CityView : Node
         Signs = new CitySigns(place.NameKey) { Position = Position };
         _body = new Node { Anchor = Anchor.Stretch, Children = [_buildings, _stakes, _smoke] };
         Children = [_call, _body, _dust, _hit, _confetti, _touch];
-        _touch.Clicked += Tap;
-        Signs.Tapped += Tap;
+        _touch.Clicked += Click;
+        Signs.Tapped += Click;
     }
 
     public event Action<CityView>? Tapped;
@@ -99,6 +99,9 @@ public sealed class CityView : Node
         }
     }
 
+    /// <summary>Taps the city as the player would.</summary>
+    public void Click() => Tapped?.Invoke(this);
+
     /// <summary>Begins or ends an attack. Until it ends, the city looks as it did before.</summary>
     public void VisualAttackState(bool state)
     {
@@ -128,8 +131,6 @@ public sealed class CityView : Node
         Model.OnStateChangedEvent -= OnStateChanged;
         Model.OnHealthChangedEvent -= OnHealthChanged;
     }
-
-    private void Tap() => Tapped?.Invoke(this);
 
     private void OnStateChanged(CityModel city, CityState previous) => Renew();
 

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
@@ -9,6 +10,7 @@ using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Campaign;
 
@@ -104,20 +106,37 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     private async Task Besiege(LessonView view)
     {
         // When a city falls, the player may leave the map at once. After that, neither map nor city can be looked up any more.
-        var (map, city) = (Map, Target!.Model);
+        var (map, target) = (Map, Target!);
+        var city = target.Model;
         var (state, health) = (city.State, city.Health);
+        var around = view.Foreground.Add(new CityArea(target));
 
         // The player's village may have been hit meanwhile. The server then refuses the siege, perhaps so soon that this condition never
         // sees the siege begin.
         await view.Let(
-            view.Until(() => map.IsBesieging || IsHit() || !MayBesiege), Target!, Message,
+            view.Until(() => map.IsBesieging || IsHit() || !MayBesiege), target, Message,
             OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+        around.Destroy();
         await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
         view.Free(Hud.CityCapturedCongrats);
         await view.Until(() => !map.IsBesieging);
 
         bool IsHit() => city.State != state || city.Health != health;
+    }
+
+    /// <summary>Lets a press near a city count as one on the city.</summary>
+    private sealed class CityArea : TouchArea
+    {
+        private readonly CityView _city;
+
+        public CityArea(CityView city)
+        {
+            (_city, Size) = (city, new Vector2(800, 1080));
+            Clicked += city.Click;
+        }
+
+        protected override void LateUpdate() => Position = PositionAt(_city.ToWindow(default));
     }
 }
 
