@@ -13,6 +13,7 @@ namespace HoardQuest.Game.Duel.Arena;
 public sealed class StartCounterController : Node
 {
     private const float Night = 0.45f;
+    private const float DuskTime = 0.3f;
 
     private static readonly (PictureId Digit, Sounds Sound)[] Steps =
     [
@@ -22,7 +23,7 @@ public sealed class StartCounterController : Node
         (Pictures.DuelCount4, Sounds.DuelCount4),
     ];
 
-    private readonly ColorRect _night = new(new Color(Inks.Dim, 1f)) { Anchor = Anchor.Stretch, Alpha = Night };
+    private readonly ColorRect _night = new(new Color(Inks.Dim, 1f)) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Picture _digit = new(Steps[0].Digit) { Place = (330, 1080, 420, 420), Scale = 0 };
     [Inject] private readonly IAudioManager _audio = null!;
 
@@ -49,7 +50,9 @@ public sealed class StartCounterController : Node
     }
 
     /// <summary>Gives the arena its light back.</summary>
-    public void End() => _night.FadeTo(0, 0.3f).OwnedBy(this).OnComplete(Destroy);
+    public void End() => _night.FadeTo(0, DuskTime).OwnedBy(this).OnComplete(Destroy);
+
+    protected override void Created() => _night.FadeTo(Night, DuskTime).OwnedBy(this);
 
     private async Task Show((PictureId Digit, Sounds Sound) step)
     {
