@@ -86,6 +86,7 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
                     arrow.Position += new Vector2(55, -40);
                     return arrow;
                 });
+            await view.Wait(view.Cleared);
         }
         finally
         {
@@ -94,7 +95,6 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
 
         if (_player.Profile.CurrentValue is { UserType: UserType.Guest })
         {
-            await view.Wait(view.Cleared);
             await view.Rest(RestAfterStars);
         }
     }
