@@ -107,6 +107,10 @@ public sealed class GuardEffect(IAudioManager audioManager) : Node
     private void Break()
     {
         _splinters.Burst(Splinters);
-        _shield.ScaleTo(1.25f, CrackTime, from: 1).OwnedBy(this).OnComplete(() => _shield.Enabled = false);
+        Motions.Sequence()
+            .Append(_shield.ScaleTo(1.25f, CrackTime, from: 1))
+            .Append(_shield.FadeTo(0, CrackTime, from: 1))
+            .OwnedBy(this)
+            .OnComplete(() => _shield.Enabled = false);
     }
 }
