@@ -73,7 +73,9 @@ public sealed class FacebookFreeSpinsConnectWindow : PanelWindow<FacebookFreeSpi
         if (link is { Successful: true } or { ErrorCode: LoginErrorCode.UserExists })
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishRegFacebook);
-            Close(immediately: true);
+
+            // It stays dark until the present comes. Only if another player has come instead, the offer is gone at once.
+            Close(immediately: !link.Successful);
         }
     }
 }
