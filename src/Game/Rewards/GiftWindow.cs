@@ -70,10 +70,11 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     }
 
     /// <summary>Raises the counters above this window, so that the player sees what is added to them.</summary>
-    protected void ShowCounters()
+    /// <param name="wasCovered">Whether this window has hidden them until now.</param>
+    protected void ShowCounters(bool wasCovered = false)
     {
         _counters = _stage.Find<PlayerPanel>();
-        _counters?.RiseAbove((Order ?? 0) + 1, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy));
+        _counters?.RiseAbove((Order ?? 0) + 1, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy), wasCovered);
     }
 
     protected override void Begin()
@@ -133,7 +134,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
             return;
         }
 
-        ShowCounters();
+        ShowCounters(wasCovered: true);
         foreach (var (reward, view) in _goods)
         {
             // Coins and energy come out from behind the plate, so that its amount stays in sight.

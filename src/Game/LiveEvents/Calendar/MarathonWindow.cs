@@ -225,7 +225,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         bool hasEnergy = taken.Exists(static goods => goods.Item.Type == ResourceType.Energy);
         if (_counters is { Exists: true } counters && (hasEnergy || taken.Exists(static goods => goods.Item.Type == ResourceType.Coins)))
         {
-            counters.RiseAbove((Order ?? 0) + 1, hasEnergy);
+            counters.RiseAbove((Order ?? 0) + 1, hasEnergy, wasCovered: true);
             taken.ForEach(goods => counters.Fly(goods.Item, goods.From));
         }
     }

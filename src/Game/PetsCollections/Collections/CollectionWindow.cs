@@ -226,7 +226,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
         var from = Panel.ToWindow(Panel.Rectangle.Center);
         RewardItem[] goods = [.. album.Rewards.Select(static reward => RewardItem.Of(reward.type, reward.value)).OfType<RewardItem>()];
-        counters.RiseAbove((Order ?? 0) + 1, goods.AmountOf(ResourceType.Energy) > 0);
+        counters.RiseAbove((Order ?? 0) + 1, goods.AmountOf(ResourceType.Energy) > 0, wasCovered: true);
         foreach (var item in goods)
         {
             counters.Fly(item, from);

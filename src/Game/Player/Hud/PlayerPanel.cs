@@ -128,9 +128,16 @@ public sealed class PlayerPanel : Node
     /// <summary>Shows the counters above a window that pays, until <see cref="SinkBack"/>.</summary>
     /// <param name="order">The order of what lies above the window.</param>
     /// <param name="withEnergy">Whether energy is to be seen in place of the rating.</param>
-    public void RiseAbove(int order, bool withEnergy)
+    /// <param name="wasCovered">Whether the window has hidden or dimmed the counters until now. Then they fade in.</param>
+    public void RiseAbove(int order, bool withEnergy, bool wasCovered = false)
     {
         _sinking?.Kill();
+        if (wasCovered && Order is null)
+        {
+            _fade?.Kill();
+            _fade = this.FadeTo(1, FadeTime, from: 0).OwnedBy(this);
+        }
+
         (Order, Touchable) = (order, false);
         ShowEnergy(withEnergy || _isOnWheel);
     }
