@@ -1,6 +1,7 @@
 using System.Net;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
@@ -48,6 +49,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly SceneLoader _scenes = null!;
+    [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly GameLoop _loop = null!;
 
     public void Construct()
@@ -55,7 +57,14 @@ public sealed class DuelHomecoming(DuelButtonController button)
         if (_state.DuelRewards is not null || _state.IsMissed)
         {
             button.ForceOpen();
-            _events.OnMainLoaderDeactivated.Take(1).Subscribe(home => Tell(home.SlotGameController).Forget()).AddTo(button.Lifetime);
+
+            // The reels would shine for a moment between the clouds and the result. After a first duel, coins fly over them before it.
+            var dusk = _state.IsFirst ? null : _stage.Foreground.Add(new Dusk());
+            _events.OnMainLoaderDeactivated.Take(1).Subscribe(home =>
+            {
+                Tell(home.SlotGameController).Forget();
+                dusk?.Dispose();
+            }).AddTo(button.Lifetime);
         }
         else if (_data.RoomId.Length > 0)
         {
