@@ -138,9 +138,13 @@ public sealed partial class PetWindow
     {
         _header.Show(true);
         _header.PanelLevelAndExp.Enabled = IsUnlocked && pet.OpeningAnimationPassed;
-        _panelBottom.Show(pet.OpeningAnimationPassed && IsUnlocked);
         ShowSelectButton();
         bool isLocked = pet.PetStatus.CurrentValue == PetStatus.None;
+        _cagedCard.Enabled = isLocked || !IsUnlocked;
+        _description.Enabled = !_cagedCard.Enabled;
+
+        // The card lies where the buttons were, and they would stick out below it while they fade.
+        _panelBottom.Show(pet.OpeningAnimationPassed && IsUnlocked, immediately: _cagedCard.Enabled);
         if (!IsUnlocked)
         {
             _cagedCard.Show(pet, _villageModel.Level + 1, NecessaryLevel + 1);
@@ -153,9 +157,6 @@ public sealed partial class PetWindow
                 album.CanBeCollected ? Texts.ScreenPetsUnlockFull : Texts.ScreenPetsUnlockWith,
                 new Translated(_texts, album.Title));
         }
-
-        _cagedCard.Enabled = isLocked || !IsUnlocked;
-        _description.Enabled = !_cagedCard.Enabled;
     }
 
     private CombinedCollectionModel? AlbumOf(IPet pet) => _collectionsModel.Collections.Values.FirstOrDefault(collection =>
