@@ -28,6 +28,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private VillageSettingsRecord? _villageSettings;
     private Motion? _construction;
     private Look _shown;
+    private int _stageBefore;
     private bool _isHouseHiding;
     private bool _isInDust;
     private bool _isMauled;
@@ -45,7 +46,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     public ReadOnlyReactiveProperty<float> Progress => _progress;
 
     /// <summary>What the builders are still at work on doesn't count yet.</summary>
-    public int StandingStage => _isImproved.Value ? _shown.Stage : Model.Stage.CurrentValue;
+    public int StandingStage => _isImproved.Value ? _stageBefore : Model.Stage.CurrentValue;
 
     /// <summary>Follows the model from now on. The first building comes with <see cref="SpawnHouse"/>.</summary>
     public void Init(VillageSettingsRecord? villageSettings, HouseContainerView view, HouseModel model)
@@ -126,6 +127,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     {
         _construction?.Kill();
         _progress.Value = 0;
+        _stageBefore = _shown.Stage;
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.IsPlotEmpty = _shown.Stage == 0;
         View.ImprovmentParticles.Play();

@@ -59,6 +59,27 @@ public sealed class BuildingTests
     });
 
     [Fact]
+    public void What_is_still_being_built_counts_for_nothing_when_another_building_stands() => PlayedGame.Play(
+        player =>
+        {
+            GoToVillage(player);
+            var (first, second) = (HouseOf(player, HouseBonus.TownHall), HouseOf(player, HouseBonus.Home));
+            var fame = player.See<RaitingValue>()!.Find<Label>()!;
+            string before = fame.Text;
+            first.Controller.Upgrade();
+            player.Until(() => first.Progress.CurrentValue > 0.6f);
+            second.Controller.Upgrade();
+            Assert.Equal(0, first.StandingStage);
+
+            player.Until(() => !first.IsImproved.CurrentValue);
+            player.Run(0.1);
+            Assert.Equal((1, 0, before), (first.StandingStage, second.StandingStage, fame.Text));
+            player.Until(() => !second.IsImproved.CurrentValue);
+            player.Until(() => fame.Text != before, seconds: 1, what: "the fame of both is counted");
+        },
+        newcomer: static player => player.AddCoins(10_000_000));
+
+    [Fact]
     public void Who_has_read_the_story_of_a_building_finds_its_card_as_he_left_it() => PlayedGame.Play(player =>
     {
         GoToVillage(player);

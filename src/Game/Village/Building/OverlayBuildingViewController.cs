@@ -145,11 +145,12 @@ public sealed class OverlayBuildingViewController : Node
 
     private void ShowPayment() => Panel?.PayCoins(PaidCoins, _place.View.TargetTransform);
 
-    // While the builders are at work, a bar says how far they are. The fame of a building is counted when it stands.
+    // While the builders are at work, a bar says how far they are. The fame of a building is counted when it stands; of several that are
+    // built at once, when the last one does.
     private void ShowBuilders(bool areAtWork)
     {
         (_progress.Enabled, _stars.Enabled) = (areAtWork, !areAtWork);
-        Panel?.Rating.IsWaiting = areAtWork;
+        Panel?.Rating.IsWaiting = _villageModel.ContainerControllers.Any(static place => place.IsImproved.CurrentValue);
     }
 
     private void OnButtonClick(Action action)
