@@ -69,6 +69,8 @@ internal sealed class LogFile : IDisposable
         using var writer = new StreamWriter(_path, append: true) { AutoFlush = true };
         while (writer.BaseStream.Length < _limit && _waiting.TryTake(out var line, Timeout.Infinite))
         {
+            // A second game on the same folder writes here, too, until it is told to wait.
+            writer.BaseStream.Seek(0, SeekOrigin.End);
             writer.WriteLine(line);
         }
     }
