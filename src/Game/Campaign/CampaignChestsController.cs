@@ -38,7 +38,7 @@ public sealed class CampaignChestsController(
 
         foreach (var quad in map.Map.Quads.Where(quad => answer.chests.ElementAtOrDefault(quad.QuadID)))
         {
-            var chest = map.Chests.Add(new CampaignChest(quad.QuadID, quad.FreeSpots[0]));
+            var chest = map.ChestsContainer.Add(new CampaignChest(quad.QuadID, quad.FreeSpots[0]));
             chest.Clicked += () => Open(chest).Forget();
             chest.Show();
         }
@@ -90,7 +90,7 @@ public sealed class CampaignChestsController(
             return;
         }
 
-        hud.Prizes.Add(new ChestRewardController(reward, () =>
+        hud.RewardPlace.Add(new ChestRewardController(reward, () =>
         {
             if (reward is not { } goods)
             {

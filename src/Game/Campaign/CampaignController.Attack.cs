@@ -29,7 +29,7 @@ public sealed partial class CampaignController
 
     public bool IsBesieging => _isBesieging || _waitForAction;
 
-    private bool CanAct => !_waitForAction && !_isBesieging && !hud.Taxes.CollectionStart && model.AvailableAttacks > 0;
+    private bool CanAct => !_waitForAction && !_isBesieging && !hud.CollectAnimation.CollectionStart && model.AvailableAttacks > 0;
 
     public void Attack(int cityId)
     {
@@ -46,7 +46,7 @@ public sealed partial class CampaignController
 
         var city = map.GetCity(cityId)!;
         _waitForAction = _isBesieging = true;
-        hud.Message.Hide();
+        hud.MessageView.Hide();
         analytics.LogAppEvent(
             AnalyticsAppEvent.MapAttackCity, ("city_id", cityId), ("number_of_attack", HitsOfCatapult - city.Model.Health));
         ShowTargets();
@@ -59,14 +59,14 @@ public sealed partial class CampaignController
         if (CanAct)
         {
             _waitForAction = true;
-            hud.Message.Hide();
+            hud.MessageView.Hide();
             ShowTargets();
             analytics.LogAppEvent(AnalyticsAppEvent.MapAttackRiot, ("city_id", cityId));
             SendDefeat(cityId).Forget();
         }
     }
 
-    private void SendToVillage() => hud.Message.Show(Texts.CampaignUpgradeMessage);
+    private void SendToVillage() => hud.MessageView.Show(Texts.CampaignUpgradeMessage);
 
     private void Tap(CityView city)
     {
@@ -85,7 +85,7 @@ public sealed partial class CampaignController
     private async Task Besiege(CityView city)
     {
         var road = map.GetWaypointTo(city.Model.Id);
-        camera.Watch(() => map.SiegeOf(city));
+        camera.StartFollowing(() => map.SiegeOf(city));
         map.StepAside(city);
         var camp = MoveIntoCamp(road);
         bool isHit = await Book(city.Model);
@@ -102,7 +102,7 @@ public sealed partial class CampaignController
             return;
         }
 
-        camera.StopWatching();
+        camera.StopFollowing();
         if (_news?.Cities.FirstOrDefault(news => news.Id == city.Model.Id) is { State: CityState.Player } conquest)
         {
             Conquer(city, conquest);
@@ -258,7 +258,7 @@ public sealed partial class CampaignController
         model.UpdateCities(news.Cities);
         model.SetAvailableAttacks(news.AvailableAttacks);
         model.SetCoins(news.Coins);
-        hud.Taxes.Reinit(model.Coins);
+        hud.CollectAnimation.Reinit(model.Coins);
     }
 
     private void Report(string action, int cityId, CampaignModel now) => analytics.LogAppEvent(
@@ -296,13 +296,13 @@ public sealed partial class CampaignController
 
     private async Task CollectTaxes()
     {
-        if (hud.Taxes.CollectionStart || _waitForAction)
+        if (hud.CollectAnimation.CollectionStart || _waitForAction)
         {
             return;
         }
 
         // The coins are counted when they arrive.
-        hud.Taxes.Ask();
+        hud.CollectAnimation.Ask();
         ShowWays();
         hud.HoldCoins();
         sync.PauseForSync();
@@ -329,8 +329,8 @@ public sealed partial class CampaignController
         // A response that waits for its stone to land still contains these taxes.
         _news?.SetCoins(0);
         audio.PlaySound(Sounds.TaxesCollected);
-        hud.Taxes.Collect();
-        hud.Deliver(ResourceType.Coins, CoinsInTaxes, hud.Taxes.Top, CoinFlightTime, () =>
+        hud.CollectAnimation.Collect();
+        hud.Deliver(ResourceType.Coins, CoinsInTaxes, hud.CollectAnimation.Top, CoinFlightTime, () =>
         {
             hud.TellSum(taxes);
             EndTaxes();
@@ -340,7 +340,7 @@ public sealed partial class CampaignController
 
     private void EndTaxes()
     {
-        hud.Taxes.End(model.Coins);
+        hud.CollectAnimation.End(model.Coins);
         ShowWays();
         if (_leavesWithTaxes)
         {
@@ -375,7 +375,7 @@ public sealed partial class CampaignController
     {
         _risings++;
         city.VisualAttackState(true);
-        rivals.Rebel(city, () =>
+        rivals.Rebelion(city, () =>
         {
             city.VisualAttackState(false);
             if (--_risings == 0)

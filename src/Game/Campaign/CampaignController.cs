@@ -87,8 +87,8 @@ public sealed partial class CampaignController(
 
         model.OnAttacksUpdatedEvent += ShowAttacks;
         tutorials.TutorialIsActiveChangeEvent += OnLessonChanged;
-        hud.Taxes.Clicked += () => CollectTaxes().Forget();
-        hud.Taxes.Reinit(model.Coins);
+        hud.CollectAnimation.Clicked += () => CollectTaxes().Forget();
+        hud.CollectAnimation.Reinit(model.Coins);
         hud.ButtonToMap.Button.Clicked += Leave;
         hud.ButtonResist.Button.Clicked += LookAtRiot;
         hud.CityCapturedCongrats.MoveIn.Clicked += Leave;
@@ -208,7 +208,7 @@ public sealed partial class CampaignController(
         hud.ButtonResist.Call(canCalm);
         hud.ReminderFinder.Enabled &= canCalm;
 
-        bool mayGo = MayLeave && !hud.Taxes.CollectionStart;
+        bool mayGo = MayLeave && !hud.CollectAnimation.CollectionStart;
         hud.ButtonToMap.Call(mayGo && !tutorials.IsPageFinished(RiotLesson));
         if (mayGo)
         {
@@ -286,7 +286,7 @@ public sealed partial class CampaignController(
         if (isDue && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Resistance) is { } city)
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", System.Globalization.CultureInfo.InvariantCulture));
-            hud.Message.Show(
+            hud.MessageView.Show(
                 Texts.CampaignRiot,
                 () => hud.ReminderFinder.Enabled = hud.ButtonResist.Enabled && !tutorials.TutorialIsActive,
                 city);
@@ -296,7 +296,7 @@ public sealed partial class CampaignController(
     private void LookAtRiot()
     {
         hud.ReminderFinder.Enabled = false;
-        if (hud.Taxes.CollectionStart)
+        if (hud.CollectAnimation.CollectionStart)
         {
             return;
         }
@@ -318,7 +318,7 @@ public sealed partial class CampaignController(
     private void Leave()
     {
         // Taxes that are being collected arrive first. Then the player leaves.
-        _leavesWithTaxes = hud.Taxes.CollectionStart;
+        _leavesWithTaxes = hud.CollectAnimation.CollectionStart;
         if (_leavesWithTaxes || _waitForAction)
         {
             return;
@@ -327,7 +327,7 @@ public sealed partial class CampaignController(
         TellNews();
         if (!MayLeave)
         {
-            hud.Message.Show(Texts.CampaignAttackMessage);
+            hud.MessageView.Show(Texts.CampaignAttackMessage);
             return;
         }
 

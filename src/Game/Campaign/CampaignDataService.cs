@@ -22,7 +22,7 @@ public sealed class CampaignDataService(
 
     private readonly ReactiveProperty<bool> _badgeIsShowed = new(false, null);
     private readonly SerialDisposable _asking = new();
-    private Task<IReadOnlyList<MapQuad>>? _quads;
+    private Task<IReadOnlyList<CitiesByQuad>>? _quads;
     private bool _isAsking;
     private bool _hasChest;
     private int _asked;
@@ -71,7 +71,7 @@ public sealed class CampaignDataService(
     }
 
     // Reading the map takes a while, so it happens off the main thread.
-    private async Task<IReadOnlyList<MapQuad>> ReadQuads()
+    private async Task<IReadOnlyList<CitiesByQuad>> ReadQuads()
     {
         using var errand = loop.Errand();
         return await Task.Run(static () => CampaignMap.Load().Quads);

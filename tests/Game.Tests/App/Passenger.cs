@@ -212,7 +212,7 @@ internal sealed class Passenger
         else
         {
             long coins = Booked().coins;
-            var taxes = _game.Stage.Find<CampaignHud>()!.Taxes;
+            var taxes = _game.Stage.Find<CampaignHud>()!.CollectAnimation;
             GoOn(() => taxes.IsOn, untilLineIsBack: false);
             _game.Click(taxes);
             GoOn(() => !taxes.IsOn && !taxes.CollectionStart);

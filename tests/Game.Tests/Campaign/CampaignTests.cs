@@ -152,8 +152,8 @@ public sealed class CampaignTests
         {
             player.OpenMap(EnterPoint.UserEnter);
             var hud = player.Stage.Find<CampaignHud>()!;
-            Assert.Equal(Texts.CampaignRiot, hud.Message.Message);
-            player.Click(hud.Message.FindAll<Button>().Single());
+            Assert.Equal(Texts.CampaignRiot, hud.MessageView.Message);
+            player.Click(hud.MessageView.FindAll<Button>().Single());
             player.Until(() => hud.ReminderFinder.IsOn, what: "a hand points at the torch");
             player.Click(hud.ButtonResist.Button);
             Assert.False(hud.ReminderFinder.IsOn);
@@ -394,13 +394,13 @@ public sealed class CampaignTests
         player.Click(hud.ButtonToMap.Button);
         player.Run(1);
 
-        Assert.True(hud.Message.IsOn);
-        Assert.Equal(Texts.CampaignAttackMessage, hud.Message.Message);
+        Assert.True(hud.MessageView.IsOn);
+        Assert.Equal(Texts.CampaignAttackMessage, hud.MessageView.Message);
 
         player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!);
         player.Run(1);
 
-        Assert.False(hud.Message.IsOn);
+        Assert.False(hud.MessageView.IsOn);
     });
 
     [Theory]
@@ -495,12 +495,12 @@ public sealed class CampaignTests
         var hud = player.Stage.Find<CampaignHud>()!;
         long before = player.BookedCoins;
 
-        player.Click(hud.Taxes);
-        player.Click(hud.Taxes);
-        player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
+        player.Click(hud.CollectAnimation);
+        player.Click(hud.CollectAnimation);
+        player.Until(() => !hud.CollectAnimation.CollectionStart, what: "the coins have arrived");
 
         Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
-        player.Until(() => !hud.Taxes.IsOn, what: "the empty tower has gone");
+        player.Until(() => !hud.CollectAnimation.IsOn, what: "the empty tower has gone");
     });
 
     [Fact]
@@ -512,7 +512,7 @@ public sealed class CampaignTests
             server.State.Campaign.Taxes = 100_000;
         });
         player.OpenMap(EnterPoint.UserEnter);
-        var (chest, taxes) = (player.Stage.FindAll<CampaignChest>().Single(), player.Stage.Find<CampaignHud>()!.Taxes);
+        var (chest, taxes) = (player.Stage.FindAll<CampaignChest>().Single(), player.Stage.Find<CampaignHud>()!.CollectAnimation);
         player.Await(player.Rest.Get(new CollectTaxesRequest()));
         player.Await(player.Rest.Get(new OpenCampaignChestsRequest(chest.Quad)));
 
@@ -539,7 +539,7 @@ public sealed class CampaignTests
         player.OpenMap(EnterPoint.UserEnter);
         long before = player.BookedCoins;
 
-        player.Click(player.Stage.Find<CampaignHud>()!.Taxes);
+        player.Click(player.Stage.Find<CampaignHud>()!.CollectAnimation);
         player.LeaveMap();
 
         Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
@@ -557,8 +557,8 @@ public sealed class CampaignTests
         player.Until(() => player.Network.Count("campaign/attack") == 1, what: "the server has booked the hit");
         player.Run(0.2);
 
-        player.Click(hud.Taxes);
-        player.Until(() => !hud.Taxes.CollectionStart, what: "the coins have arrived");
+        player.Click(hud.CollectAnimation);
+        player.Until(() => !hud.CollectAnimation.CollectionStart, what: "the coins have arrived");
         Assert.True(city.IsUnderFire);
         player.Until(() => !city.IsUnderFire, what: "the stone has landed");
 

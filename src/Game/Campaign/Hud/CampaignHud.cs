@@ -42,9 +42,9 @@ public sealed class CampaignHud : Node
             _wayHome,
             ButtonToMap,
             ButtonResist,
-            Taxes,
+            CollectAnimation,
             CityCapturedCongrats,
-            Prizes,
+            RewardPlace,
             _settings,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, PlateHeight) },
             _settings.Handle,
@@ -63,7 +63,7 @@ public sealed class CampaignHud : Node
             },
             ReminderFinder,
             Riot,
-            Message,
+            MessageView,
         ];
     }
 
@@ -78,16 +78,16 @@ public sealed class CampaignHud : Node
         Place = (590, 1716, 0, 0), Rotation = 195, Enabled = false, Children = [new FingerPointer()],
     };
 
-    public CollectAnimationController Taxes { get; } = new() { Place = (838, 1622, 200, 200) };
+    public CollectAnimationController CollectAnimation { get; } = new() { Place = (838, 1622, 200, 200) };
 
     public CityCapturedCongratsController CityCapturedCongrats { get; } = new();
 
     /// <summary>Where prizes are shown. The counters lie above them.</summary>
-    public Node Prizes { get; } = new() { Anchor = Anchor.Stretch };
+    public Node RewardPlace { get; } = new() { Anchor = Anchor.Stretch };
 
     public RiotMessage Riot { get; } = new();
 
-    public CampaignMessageViewController Message { get; } = new();
+    public CampaignMessageViewController MessageView { get; } = new();
 
     public bool HoldsCoins => _coins.IsWaiting;
 

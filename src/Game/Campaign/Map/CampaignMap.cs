@@ -17,13 +17,13 @@ public sealed record CampaignMap(
     Vector2 MaskRadius,
     MapRoadLook Road,
     IReadOnlyList<MapCloud> Clouds,
-    IReadOnlyList<MapCity> Cities,
+    IReadOnlyList<CityPlace> Cities,
     IReadOnlyList<MapRoad> Waypoints,
-    IReadOnlyList<MapQuad> Quads,
+    IReadOnlyList<CitiesByQuad> Quads,
     IReadOnlyList<MapRaft> Rafts,
     IReadOnlyList<MapWater> Water,
     IReadOnlyList<MapBorder> BordersToAdd,
-    IReadOnlyList<MapCityBorders> Borders)
+    IReadOnlyList<BorderDataStruct> Borders)
 {
     /// <summary>World units in one unit of the map, which is about the width of a road.</summary>
     public const float Unit = 64;
@@ -79,19 +79,19 @@ public sealed record MapRoadLook(float TextureLength, float Width, float Speed);
 public sealed record MapCloud(string Picture, IReadOnlyList<float> Pivot, float Reach, bool IsRevers, float AbsAngle, float TimeAnimation);
 
 /// <summary>A city, with its neighbours and the places round which the fog clears when it opens.</summary>
-public sealed record MapCity(
+public sealed record CityPlace(
     int CityID, string NameKey, Vector2 Position, float CatapultRadius, IReadOnlyList<int> NearbyCities, IReadOnlyList<MapMask> Masks);
 
 public sealed record MapMask(Vector2 Position);
 
 /// <summary>The road to a city: it bends from its start through the key points.</summary>
 public sealed record MapRoad(
-    int CityID, Vector2 Position, IReadOnlyList<MapKeypoint> Keypoints, float PathLength, float CatapultPathLength);
+    int CityID, Vector2 Position, IReadOnlyList<WaypointKeypoint> Keypoints, float PathLength, float CatapultPathLength);
 
-public sealed record MapKeypoint(Vector2 Position, Vector2 AdditionalPoint, int Quality);
+public sealed record WaypointKeypoint(Vector2 Position, Vector2 AdditionalPoint, int Quality);
 
 /// <summary>A square of the map, with good places for its chest, the best first.</summary>
-public sealed record MapQuad(int QuadID, IReadOnlyList<int> CityID, IReadOnlyList<Vector2> FreeSpots);
+public sealed record CitiesByQuad(int QuadID, IReadOnlyList<int> CityID, IReadOnlyList<Vector2> FreeSpots);
 
 /// <summary>From where to where a road leads over water.</summary>
 public sealed record MapRaft(int CityID, Vector2 Span);
@@ -103,7 +103,7 @@ public sealed record MapWater(IReadOnlyList<Vector2> Outline, IReadOnlyList<IRea
 public sealed record MapBorder(Vector2 Position, float Turn, int Sprite);
 
 /// <summary>The numbers of the pieces round a city.</summary>
-public sealed record MapCityBorders(int Id, IReadOnlyList<int> Borders);
+public sealed record BorderDataStruct(int Id, IReadOnlyList<int> Borders);
 
 [JsonSourceGenerationOptions(PropertyNamingPolicy = JsonKnownNamingPolicy.CamelCase, Converters = [typeof(MapPointReader)])]
 [JsonSerializable(typeof(CampaignMap))]

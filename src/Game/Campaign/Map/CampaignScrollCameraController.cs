@@ -60,8 +60,8 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     public Tween ZoomTo(Vector2 place, float share, float seconds) =>
         Zoom(Stage.Height / 2 / MathHelper.Lerp(MinCameraSize, MaxCameraSize, share), () => place, seconds);
 
-    /// <summary>Follows an area that moves and grows, as near as it still fits into the view, until <see cref="StopWatching"/>.</summary>
-    public void Watch(Func<Bounds> area)
+    /// <summary>Follows an area that moves and grows, as near as it still fits into the view, until <see cref="StopFollowing"/>.</summary>
+    public void StartFollowing(Func<Bounds> area)
     {
         _closeUp?.Kill();
         _usualZoom ??= Camera.Zoom;
@@ -69,7 +69,7 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     }
 
     /// <summary>Stays as near as it is, until <see cref="StepBack"/>.</summary>
-    public void StopWatching() => _watched = null;
+    public void StopFollowing() => _watched = null;
 
     /// <summary>Goes nearer to a place than the player can, until <see cref="StepBack"/>.</summary>
     public void CloseUp(Vector2 place, float seconds)

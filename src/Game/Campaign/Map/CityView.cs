@@ -50,7 +50,7 @@ public sealed class CityView : Node
     private CityState _shown;
     private bool _isOutOfDate;
 
-    public CityView(CityModel model, MapCity place, MapGeometry geometry)
+    public CityView(CityModel model, CityPlace place, MapGeometry geometry)
     {
         float side = geometry.CitySize * Unit;
         (Model, Spot, Position, Size) = (model, place, place.Position + geometry.Offset, new Vector2(side, side));
@@ -72,7 +72,7 @@ public sealed class CityView : Node
     /// <summary>Name, hearts and pins; they belong above all that drives.</summary>
     public CitySigns Signs { get; }
 
-    public MapCity Spot { get; }
+    public CityPlace Spot { get; }
 
     /// <summary>Whether an attack on the city is under way.</summary>
     public bool IsUnderFire { get; private set; }

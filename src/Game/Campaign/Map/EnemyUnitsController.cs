@@ -55,7 +55,7 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
     /// <summary>Shows how a riot begins: a rival drives up to the city and throws a stone at it. If none is near, one comes.</summary>
     /// <param name="city">The city that rises.</param>
     /// <param name="struck">Called when the stone lands.</param>
-    public void Rebel(CityView city, Action struck)
+    public void Rebelion(CityView city, Action struck)
     {
         var near = _enemies.Where(unit => !unit.InAttack && Vector2.Distance(unit.Catapult.Position, city.Position) < CallDistance)
             .MinBy(unit => Vector2.Distance(unit.Catapult.Position, city.Position));

@@ -83,14 +83,14 @@ public sealed class FoWCameraController : Node
         }
     }
 
-    /// <summary>Keeps these places free of fog from <see cref="Appear"/> on.</summary>
+    /// <summary>Keeps these places free of fog from <see cref="StartAppear"/> on.</summary>
     public void Clear(IReadOnlyList<MapMask> places) => Open(places, 1);
 
     /// <summary>Blows the fog away round these places.</summary>
     public void Blow(IReadOnlyList<MapMask> places) => Motions.To(0, 1, BlowTime, share => Open(places, share)).OwnedBy(this);
 
     /// <summary>Blows the fog away that lies over all open places when the map comes into sight.</summary>
-    public void Appear() => Motions.To(1, 0, BlowTime, cover => _cover = cover).OwnedBy(this);
+    public void StartAppear() => Motions.To(1, 0, BlowTime, cover => _cover = cover).OwnedBy(this);
 
     protected override void Paint(Canvas canvas)
     {

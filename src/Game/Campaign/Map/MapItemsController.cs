@@ -46,7 +46,7 @@ public sealed class MapItemsController : Node
             _roads,
             _borders,
             _cityLayer,
-            Chests,
+            ChestsContainer,
             Units,
             _fog,
             _aboveFog,
@@ -63,7 +63,7 @@ public sealed class MapItemsController : Node
     /// <summary>Where catapults drive and stones fly.</summary>
     public Node Units { get; } = new();
 
-    public Node Chests { get; } = new();
+    public Node ChestsContainer { get; } = new();
 
     public IReadOnlyList<CityView> Cities => _cities;
 
@@ -86,8 +86,8 @@ public sealed class MapItemsController : Node
     {
         bool isAside = besieged is not null;
         _sky.Clear(isAside);
-        Chests.Touchable = !isAside;
-        Chests.FadeTo(isAside ? 0 : 1, AsideTime).OwnedBy(Chests);
+        ChestsContainer.Touchable = !isAside;
+        ChestsContainer.FadeTo(isAside ? 0 : 1, AsideTime).OwnedBy(ChestsContainer);
         _homeSigns.StepAside(isAside, false);
         foreach (var city in _cities)
         {
@@ -131,7 +131,7 @@ public sealed class MapItemsController : Node
     /// <summary>Blows the fog away from all open cities, now that the map is seen. Their names come out of it, too.</summary>
     public void Appear()
     {
-        _fog.Appear();
+        _fog.StartAppear();
         _signs.FadeTo(1, FoWCameraController.BlowTime, from: 0).OwnedBy(this);
     }
 

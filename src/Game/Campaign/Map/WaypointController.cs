@@ -16,7 +16,7 @@ public sealed class WaypointController
     private readonly RoadLine _line;
     private readonly RoadLine _siegeLine;
 
-    public WaypointController(MapCity city, MapRoad road, IReadOnlyList<MapRaft> rafts, MapRoadLook look)
+    public WaypointController(CityPlace city, MapRoad road, IReadOnlyList<MapRaft> rafts, MapRoadLook look)
     {
         _rafts = rafts;
         _line = RoadLine.Along(road);

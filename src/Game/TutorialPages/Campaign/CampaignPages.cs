@@ -195,14 +195,14 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
         Map.LookAt(taken);
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
-        if (Model.Coins > 0 && Hud.Taxes.IsOn)
+        if (Model.Coins > 0 && Hud.CollectAnimation.IsOn)
         {
             await view.Let(
-                view.Until(() => Model.Coins == 0), Hud.Taxes, Texts.TutorialCampaignTaxesText,
+                view.Until(() => Model.Coins == 0), Hud.CollectAnimation, Texts.TutorialCampaignTaxesText,
                 OnMap with { Dims = false, Mood = Pictures.GuidePoint });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Rest(TimeToSeeTaxes);
-            await view.Until(() => !Hud.Taxes.CollectionStart);
+            await view.Until(() => !Hud.CollectAnimation.CollectionStart);
         }
         else
         {
