@@ -183,7 +183,7 @@ public sealed partial class DuelController
                 await attacker.RaiseGate();
                 break;
             case DiceResult.Lamp when attacker.IsDamaged:
-                attacker.Heal(Sounds.DuelLamp);
+                attacker.StartHealAnimation(Sounds.DuelLamp);
                 attacker.ChangeHP(active.hp);
                 (isRivals ? _screen.Player2 : _screen.Player1).HpBar.ChangeHP(active.hp);
                 await Wait(DuelPlayerView.HealTime);
@@ -207,7 +207,7 @@ public sealed partial class DuelController
         {
             if (player.hp > view.HP)
             {
-                view.Heal(Sounds.DuelRepair);
+                view.StartHealAnimation(Sounds.DuelRepair);
             }
 
             view.ChangeHP(player.hp);

@@ -121,7 +121,7 @@ public sealed class DuelLamp : DuelArenaScene
     protected override async Task Act()
     {
         await Screen.Arena.PlayGuardAnimation(SlotGameFxType.DuelHealFx, Screen.Arena.Player1, moveAfter: true);
-        Screen.Arena.Player1.Heal(Sounds.DuelLamp);
+        Screen.Arena.Player1.StartHealAnimation(Sounds.DuelLamp);
         Screen.Arena.Player1.ChangeHP(34);
         Screen.Player1.HpBar.ChangeHP(34);
     }

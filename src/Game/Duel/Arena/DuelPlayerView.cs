@@ -183,7 +183,7 @@ public sealed class DuelPlayerView : Node
     }
 
     /// <summary>Light and plasters mend the castle.</summary>
-    public void Heal(Sounds sound)
+    public void StartHealAnimation(Sounds sound)
     {
         _audio.PlaySound(sound);
         _motes.Stream(22, HealTime * 0.7f);

@@ -56,8 +56,8 @@ public sealed class DuelResultWindow : PanelWindow<DuelResultWindow>
             },
             new Row
             {
-                Place = (50, 170, PrizeRoom, DuelPrize.LargestSize),
-                Children = [.. rewards.Select((reward, i) => new DuelPrize(reward, PrizeRoom / rewards.Count, i))],
+                Place = (50, 170, PrizeRoom, DuelResultWindowRewardIcon.LargestSize),
+                Children = [.. rewards.Select((reward, i) => new DuelResultWindowRewardIcon(reward, PrizeRoom / rewards.Count, i))],
             },
             _collect = new Button(Buttons.Green.Large(), hasPrize ? Texts.CommonCollect : Texts.CommonOk)
             {

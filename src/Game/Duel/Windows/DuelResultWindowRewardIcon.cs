@@ -10,7 +10,7 @@ using HoardQuest.Protocol.LiveEvents;
 namespace HoardQuest.Game.Duel.Windows;
 
 /// <summary>What a duel has brought: goods in a heap, unless there are few, and their amount below them.</summary>
-internal sealed class DuelPrize : Node
+internal sealed class DuelResultWindowRewardIcon : Node
 {
     public const float LargestSize = 430;
 
@@ -27,7 +27,7 @@ internal sealed class DuelPrize : Node
     /// <param name="reward">What it is.</param>
     /// <param name="room">How wide it may be.</param>
     /// <param name="number">Which one it is, from 0. Prizes pop up one after the other.</param>
-    public DuelPrize(RewardItem reward, float room, int number)
+    public DuelResultWindowRewardIcon(RewardItem reward, float room, int number)
     {
         (_number, Width, Height) = (number, room, LargestSize);
         float size = MathF.Min(LargestSize, 0.74f * room);
