@@ -113,7 +113,7 @@ public sealed class EventsRewardsListener(
             return false;
         }
 
-        if (GameEventLook.Of(game) is not null)
+        if (GameEventIconRecord.Of(game) is not null)
         {
             return true;
         }

@@ -17,7 +17,7 @@ public class EventAncient : WindowScene
     protected override void Open(GameSystems systems)
     {
         systems.Container.Bind<IEventsService>().FromInstance(Gifts.Shipped);
-        Windows.Show(new GameEventWindow(SampleEvents.Run(EventId, Chips), GameEventLook.Of(EventId)!));
+        Windows.Show(new GameEventWindow(SampleEvents.Run(EventId, Chips), GameEventIconRecord.Of(EventId)!));
     }
 }
 
@@ -47,7 +47,7 @@ public class EventReward : SlotLive
     protected virtual RewardItem Reward => new(ResourceType.Energy, 15);
 
     protected override void Show() =>
-        Windows.Show(new GameEventRewardWindow(GameEventLook.Of(EventId)!, Reward, static () => new(800, 620)));
+        Windows.Show(new GameEventRewardWindow(GameEventIconRecord.Of(EventId)!, Reward, static () => new(800, 620)));
 }
 
 /// <summary>A longer sum than any event pays.</summary>

@@ -27,7 +27,7 @@ public class SlotLive : SlotScene
 
     protected override void Show()
     {
-        View.SlotGameSkin.EventProgress.Hang(GameEventLook.Of(EventId));
+        View.SlotGameSkin.EventProgress.Hang(GameEventIconRecord.Of(EventId));
         View.SlotGameSkin.EventProgress.Show(SampleEvents.Run(EventId, Chips).Progress.CurrentValue);
     }
 }

@@ -17,7 +17,7 @@ public class Tournament : WindowScene
 {
     protected const string EventId = "PowerTournamentGameEvent";
 
-    private protected static GameEventLook Look => GameEventLook.Of(EventId)!;
+    private protected static GameEventIconRecord Look => GameEventIconRecord.Of(EventId)!;
 
     protected override void Open(GameSystems systems)
     {

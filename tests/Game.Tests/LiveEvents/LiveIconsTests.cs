@@ -26,6 +26,6 @@ public sealed class LiveIconsTests
     private static EventIconView Create(bool isTournament)
     {
         GameEvent game = new(new GameEventModel { Id = "TropicalGameEvent" }, isTournament: isTournament);
-        return new(game, GameEventLook.Of(game.Id)!, static () => throw new NotSupportedException());
+        return new(game, GameEventIconRecord.Of(game.Id)!, static () => throw new NotSupportedException());
     }
 }

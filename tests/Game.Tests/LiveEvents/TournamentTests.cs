@@ -78,7 +78,7 @@ public sealed class TournamentTests
 
             var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
             var rating = game.Container.Create<TournamentRating>().Load(Race);
-            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
+            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
             game.SeeAtLast<PowerTournamentWindow>();
             game.Press<Button>("rules");
 
@@ -91,7 +91,7 @@ public sealed class TournamentTests
     {
         GameEvent race = new(game.Container.Resolve<IGameEventsManager>().Events.gameEvents.First(static known => known.Id == Race));
         var rating = game.Container.Create<TournamentRating>().Load(Race);
-        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
+        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
 
         var shown = game.WaitFor<PowerTournamentWindow>().FindAll<Label>().Where(static label => label.IsOn).ToArray();
 
@@ -110,7 +110,7 @@ public sealed class TournamentTests
             var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
             var rating = game.Container.Create<TournamentRating>().Load(Race);
             game.Await(rating);
-            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventLook.Of(Race)!, rating));
+            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
             List<string> windows = [];
             game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
 

@@ -78,14 +78,14 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private void ChooseEvent()
     {
         var chosen = _events.ActiveGameEvents.FirstOrDefault(static game =>
-            game is { IsTournament: false, Model.ShowBar: true } && GameEventLook.Of(game.Id) is not null);
+            game is { IsTournament: false, Model.ShowBar: true } && GameEventIconRecord.Of(game.Id) is not null);
         if (chosen == _current)
         {
             return;
         }
 
         _current = chosen;
-        Bar.Hang(chosen is null ? null : GameEventLook.Of(chosen.Id));
+        Bar.Hang(chosen is null ? null : GameEventIconRecord.Of(chosen.Id));
         if (chosen is not null)
         {
             Bar.Show(GameEventProgress.At(chosen.Model, chosen.SeenChips));
@@ -252,7 +252,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         string? tournament = FindTournament(rewardId)?.GameEventId;
         return _events.GameEventsSettings.FirstOrDefault(game =>
-            GameEventLook.Of(game.Id) is not null && (game.Id == tournament || game.Steps.Any(step => step.RewardId == rewardId)));
+            GameEventIconRecord.Of(game.Id) is not null && (game.Id == tournament || game.Steps.Any(step => step.RewardId == rewardId)));
     }
 
     private TournamentModel? FindTournament(string rewardId) =>
@@ -324,7 +324,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
                     goods,
                     isSplendid: bar is not TournamentEventIconProgress { Prize.Enabled: true },
                     FindOrigin(bar))
-            : new GameEventRewardWindow(GameEventLook.Of(model.Id)!, goods[0], FindOrigin(bar));
+            : new GameEventRewardWindow(GameEventIconRecord.Of(model.Id)!, goods[0], FindOrigin(bar));
     }
 
     // The prize grows out of the event's bar, if that still hangs there.

@@ -33,7 +33,7 @@ public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
     // In the colours of the number above it, so that both are read as one.
     private static readonly FontStyle Words = new() { Size = 100, Color = new(0xFF, 0xE2, 0x5C), BottomColor = new(0xFF, 0xA8, 0x1E) };
 
-    private readonly GameEventLook _look;
+    private readonly GameEventIconRecord _look;
     private readonly RewardItem _reward;
     private readonly Func<Vector2>? _origin;
     private readonly Node _light = new() { Place = (540, 900, 0, 0), Children = [Glory.Prize.CreateRays()] };
@@ -55,7 +55,7 @@ public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
     /// <param name="look">The event in which it was won.</param>
     /// <param name="reward">What the player gets.</param>
     /// <param name="origin">The point of the window from which the prize grows, if there is one.</param>
-    public GameEventRewardWindow(GameEventLook look, RewardItem reward, Func<Vector2>? origin = null)
+    public GameEventRewardWindow(GameEventIconRecord look, RewardItem reward, Func<Vector2>? origin = null)
         : base(Glory.Prize)
     {
         (_look, _reward, _origin) = (look, reward, origin);
@@ -74,7 +74,7 @@ public sealed class GameEventRewardWindow : PrizeWindow<GameEventRewardWindow>
             Alpha = 0,
             Children =
             [
-                new Picture(look.Chip) { Place = (325, 0, 190, 190) },
+                new Picture(look.ChipIcon) { Place = (325, 0, 190, 190) },
                 new Picture(Pictures.WindowRibbon) { Place = (0, 180, 840, 223), Unit = 1.308f },
                 new Label(Texts.EventRewardTitle) { Font = Fonts.Title, FontSize = 92, Place = (168, 216, 504, 122) },
             ],

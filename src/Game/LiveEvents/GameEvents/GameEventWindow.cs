@@ -19,17 +19,17 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private static readonly Color Pale = new(0xFF, 0xF3, 0xC9);
 
     private readonly IGameEvent _gameEvent;
-    private readonly GameEventLook _look;
+    private readonly GameEventIconRecord _look;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
     private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = Pale }, Place = (80, 230, 800, 64) };
     private readonly EventProgressView _progress;
 
-    public GameEventWindow(IGameEvent gameEvent, GameEventLook look)
+    public GameEventWindow(IGameEvent gameEvent, GameEventIconRecord look)
         : this(gameEvent, look, OnlyAttacksCount(gameEvent.Model) ? [] : EventWindowMainLineView.LinesOf(gameEvent.Model))
     {
     }
 
-    private GameEventWindow(IGameEvent gameEvent, GameEventLook look, LineType[] lines)
+    private GameEventWindow(IGameEvent gameEvent, GameEventIconRecord look, LineType[] lines)
         : base(look.Theme, look.Title, PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Pictures.WindowBoard)
     {
         (_gameEvent, _look) = (gameEvent, look);
@@ -38,8 +38,8 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
             _time,
             _toGo,
-            _progress = new EventProgressView(look.Chip) { Place = (0, 288, PanelWidth, 144) },
-            .. EventWindowMainLineView.Stack(lines, look.Chip, LinesTop),
+            _progress = new EventProgressView(look.ChipIcon) { Place = (0, 288, PanelWidth, 144) },
+            .. EventWindowMainLineView.Stack(lines, look.ChipIcon, LinesTop),
         ];
 
         // With fewer lines than usual it still stands in the middle of the screen, and its light with it.

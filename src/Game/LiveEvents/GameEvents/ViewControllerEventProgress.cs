@@ -81,7 +81,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     Node IEventBar.RewardIcon => RewardIcon;
 
     /// <summary>Hangs the bar out for an event, or takes it in.</summary>
-    public void Hang(GameEventLook? look)
+    public void Hang(GameEventIconRecord? look)
     {
         _slide?.Kill();
         Hooks.Enabled = look is not null;
@@ -91,7 +91,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
             return;
         }
 
-        TargetIcon.Id = look.Chip;
+        TargetIcon.Id = look.ChipIcon;
         if (!Enabled)
         {
             (_body.Y, Enabled) = (SlideWay, true);

@@ -8,7 +8,7 @@ namespace HoardQuest.Game.LiveEvents.Icons;
 /// <summary>The icon of a running event. Tournaments stand first.</summary>
 public sealed class EventIconView : LiveIcon
 {
-    public EventIconView(IGameEvent game, GameEventLook look, Func<IWindow> createWindow)
+    public EventIconView(IGameEvent game, GameEventIconRecord look, Func<IWindow> createWindow)
         : base(look.Icon, createWindow, game.EventTimesLeft)
     {
         if (game.IsTournament)

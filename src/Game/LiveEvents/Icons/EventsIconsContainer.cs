@@ -17,11 +17,11 @@ public sealed class EventsIconsContainer() : IconsContainer(isOnRight: false)
     protected override void Created() => Follow(_gameEventsManager.ActiveGameEvents, CreateIcon);
 
     private EventIconView? CreateIcon(IGameEvent game) =>
-        GameEventLook.Of(game.Id) is { } look ? new EventIconView(game, look, () => CreateWindow(game, look))
+        GameEventIconRecord.Of(game.Id) is { } look ? new EventIconView(game, look, () => CreateWindow(game, look))
         : IsInVillage && game.Id == GreatVillageGameEventService.EventId ? new EventIconView()
         : null;
 
-    private IWindow CreateWindow(IGameEvent game, GameEventLook look) => game.IsTournament
+    private IWindow CreateWindow(IGameEvent game, GameEventIconRecord look) => game.IsTournament
         ? new PowerTournamentWindow(game, look, Container!.Create<TournamentRating>().Load(game.Id))
         : new GameEventWindow(game, look);
 }

@@ -33,7 +33,7 @@ public sealed class TournamentItemView : Node
     /// <param name="place">Counted from 0.</param>
     public TournamentItemView(ITournamentCharacter character, int place)
     {
-        (Character, Rank) = (character, place);
+        (TournamentCharacter, Rank) = (character, place);
         if (place < Pillars)
         {
             StandOnPillar();
@@ -44,12 +44,12 @@ public sealed class TournamentItemView : Node
         }
     }
 
-    public ITournamentCharacter Character { get; }
+    public ITournamentCharacter TournamentCharacter { get; }
 
     /// <summary>Counted from 0.</summary>
     public int Rank { get; }
 
-    private string Points => Character.PointOfRaiting.ToString(CultureInfo.InvariantCulture);
+    private string Points => TournamentCharacter.PointOfRaiting.ToString(CultureInfo.InvariantCulture);
 
     private static Picture Number(int place) => new(Pictures.EventPlace)
     {
@@ -57,7 +57,7 @@ public sealed class TournamentItemView : Node
         Children = [new Label((place + 1).ToString(CultureInfo.InvariantCulture)) { Font = Fonts.Counter, Place = (6, 12, 74, 60) }],
     };
 
-    private Picture FaceAt(Place place) => new(Character.Icon ?? GuestProfileSettings.Unknown) { Place = place, IsRound = true };
+    private Picture FaceAt(Place place) => new(TournamentCharacter.Icon ?? GuestProfileSettings.Unknown) { Place = place, IsRound = true };
 
     private void StandOnPillar()
     {
@@ -73,7 +73,7 @@ public sealed class TournamentItemView : Node
             new Picture(pillar) { Place = (0, top, PillarWidth, height) },
             FaceAt((left, headroom, face, face)),
             new Picture(medal) { Place = (left + face - 74, headroom + face - 92, 100, 100) },
-            new Label(Character.Name.CutNameToSize(LongestName))
+            new Label(TournamentCharacter.Name.CutNameToSize(LongestName))
             {
                 Font = Fonts.Counter, FontSize = 42, Place = (32, top + 54, PillarWidth - 64, 56),
             },
@@ -96,12 +96,12 @@ public sealed class TournamentItemView : Node
         (Width, Height) = (RowWidth, RowHeight);
         Children =
         [
-            new Picture(Character.IsPlayer ? Pictures.EventRowOwn : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
+            new Picture(TournamentCharacter.IsPlayer ? Pictures.EventRowOwn : Pictures.EventRow) { Anchor = Anchor.Stretch, Unit = 0.9f },
             Number(Rank),
             FaceAt((136, 10, 102, 102)),
-            new Label(Character.Name.CutNameToSize(LongestName))
+            new Label(TournamentCharacter.Name.CutNameToSize(LongestName))
             {
-                Font = Character.IsPlayer ? Fonts.Counter : Fonts.Heading,
+                Font = TournamentCharacter.IsPlayer ? Fonts.Counter : Fonts.Heading,
                 FontSize = 58,
                 Align = TextAlign.Left,
                 Place = (262, 22, 300, 80),
@@ -109,7 +109,10 @@ public sealed class TournamentItemView : Node
             new Picture(Pictures.IconTrophy) { Place = (572, 28, 68, 68) },
             new Label(Points)
             {
-                Font = Character.IsPlayer ? Fonts.Counter : Fonts.Sum, FontSize = 44, Align = TextAlign.Left, Place = (650, 30, 156, 64),
+                Font = TournamentCharacter.IsPlayer ? Fonts.Counter : Fonts.Sum,
+                FontSize = 44,
+                Align = TextAlign.Left,
+                Place = (650, 30, 156, 64),
             },
         ];
     }

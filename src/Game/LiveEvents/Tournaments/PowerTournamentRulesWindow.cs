@@ -16,7 +16,7 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
 
     /// <param name="look">The event's look, with the picture of its chips.</param>
     /// <param name="lines">What brings chips. None where the window behind this one shows it already.</param>
-    public PowerTournamentRulesWindow(GameEventLook look, params LineType[] lines)
+    public PowerTournamentRulesWindow(GameEventIconRecord look, params LineType[] lines)
         : base(PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Texts.TournamentRulesTitle, panel: Pictures.WindowLetter)
     {
         Dim.Color = Color.Black * 0.75f;
@@ -24,11 +24,11 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
         [
             Field(65, Pictures.SymbolAttack, 170),
             new Picture(Pictures.IconArrow) { Place = (293, 258, 64, 64) },
-            Field(375, look.Chip, 160),
+            Field(375, look.ChipIcon, 160),
             new Picture(Pictures.IconArrow) { Place = (603, 258, 64, 64) },
             Field(685, Pictures.EventPrize, 230),
             new Label(Texts.TournamentRulesText) { Font = Fonts.Body, FontSize = 40, Wraps = true, Place = (70, 430, 820, 220) },
-            .. EventWindowMainLineView.Stack(lines, look.Chip, LinesTop),
+            .. EventWindowMainLineView.Stack(lines, look.ChipIcon, LinesTop),
         ];
     }
 

@@ -24,12 +24,12 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
     [Inject] private readonly IAudioManager _audio = null!;
 
-    public PowerTournamentStartWindow(IGameEvent game, GameEventLook look)
+    public PowerTournamentStartWindow(IGameEvent game, GameEventIconRecord look)
         : this(game, look, EventWindowMainLineView.LinesOf(game.Model))
     {
     }
 
-    private PowerTournamentStartWindow(IGameEvent game, GameEventLook look, LineType[] lines)
+    private PowerTournamentStartWindow(IGameEvent game, GameEventIconRecord look, LineType[] lines)
         : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Pictures.WindowBoard)
     {
         _game = game;
@@ -47,9 +47,9 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
             {
                 Place = (90, 306, 770, 84), Value = progress.Share,
             },
-            new Picture(look.Chip) { Place = (48, 284, 128, 128) },
+            new Picture(look.ChipIcon) { Place = (48, 284, 128, 128) },
             new Picture(Pictures.EventPrize) { Place = (758, 240, 176, 176) },
-            .. EventWindowMainLineView.Stack(lines, look.Chip, LinesTop),
+            .. EventWindowMainLineView.Stack(lines, look.ChipIcon, LinesTop),
             new Button(Buttons.Blue.Small(), Texts.TournamentRules)
             {
                 Place = (290, LinesTop + (lines.Length * EventWindowMainLineView.Step) + 10, 380, 112), Pressed = () => ShowRules(look),
@@ -69,7 +69,7 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
     }
 
     // This window keeps others waiting, so the rules open inside it.
-    private void ShowRules(GameEventLook look)
+    private void ShowRules(GameEventIconRecord look)
     {
         var rules = Add(new PowerTournamentRulesWindow(look));
         rules.ActivatableStateChangedEvent += static (window, state) =>

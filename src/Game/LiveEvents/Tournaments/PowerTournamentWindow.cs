@@ -36,7 +36,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     [Inject] private readonly IWindowManager _windows = null!;
     private Motion? _end;
 
-    public PowerTournamentWindow(IGameEvent game, GameEventLook look, Task<TournamentStanding> rating)
+    public PowerTournamentWindow(IGameEvent game, GameEventIconRecord look, Task<TournamentStanding> rating)
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
     {
         (_game, _rating) = (game, rating);
@@ -48,7 +48,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
                 Spacing = 30, Place = (0, 126, PanelWidth, 84),
                 Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo],
             },
-            _progress = new EventProgressView(look.Chip, hasMarks: true) { Place = (0, 282, PanelWidth, 144) },
+            _progress = new EventProgressView(look.ChipIcon, hasMarks: true) { Place = (0, 282, PanelWidth, 144) },
             new Button(Buttons.Round, new Label("?") { Font = Fonts.Spin, FontSize = 84, Anchor = Anchor.Stretch })
             {
                 Tag = "rules",

@@ -28,13 +28,13 @@ public sealed class TournamentEventIconProgress : Node, IEventBar
     private const float PinWidth = 36;
     private const float PinTime = 0.5f;
 
-    private readonly GameEventLook _look;
+    private readonly GameEventIconRecord _look;
     private readonly Bar _bar = new(Pictures.EventStrip, Pictures.EventStripFill, unit: 0.6f, inset: 17) { Place = (0, 22, 184, 48) };
     private readonly Node _strip;
     private Motion? _fold;
     private long _boundary;
 
-    public TournamentEventIconProgress(IGameEvent game, GameEventLook look)
+    public TournamentEventIconProgress(IGameEvent game, GameEventIconRecord look)
     {
         (GameEvent, _look, Anchor) = (game, look, Anchor.Stretch);
         Children = [_strip = new Node { Place = (-26, 88, 184, 70), Enabled = false, Children = [_bar, Prize, MainPrize] }];

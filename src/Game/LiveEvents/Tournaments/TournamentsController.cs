@@ -64,7 +64,7 @@ public sealed class TournamentsController : IDisposable
             return;
         }
 
-        if (GameEventLook.Of(game.Id) is not { } look)
+        if (GameEventIconRecord.Of(game.Id) is not { } look)
         {
             _log.Error($"There is no start window for the Tournament {tournament.Id}.");
             return;

@@ -25,7 +25,7 @@ public sealed class BonusIcons : IDisposable
             .Subscribe(_ => UpdateBonusIcon(_look.DefaultChipIcon))
             .AddTo(_subscriptions);
         _events.PrimaryGameEventStream.Where(_ => HasEvent)
-            .Subscribe(name => UpdateBonusIcon(GameEventLook.Of(name)?.Chip ?? _look.DefaultChipIcon))
+            .Subscribe(name => UpdateBonusIcon(GameEventIconRecord.Of(name)?.ChipIcon ?? _look.DefaultChipIcon))
             .AddTo(_subscriptions);
     }
 

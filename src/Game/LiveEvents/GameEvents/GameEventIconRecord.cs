@@ -6,16 +6,16 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>What an event is recognised by, wherever it shows.</summary>
-/// <param name="Chip">What is collected.</param>
+/// <param name="ChipIcon">What is collected.</param>
 /// <param name="Icon">What stands beside the reels and the village while it runs.</param>
 /// <param name="Title">Its name.</param>
 /// <param name="Theme">The look of its windows.</param>
 /// <param name="WindowId">What its window is called.</param>
 /// <param name="RewardWindowId">What the window with the prize of a step is called.</param>
-public sealed record GameEventLook(
-    PictureId Chip, PictureId Icon, TextKey Title, HeaderTheme Theme, string WindowId, string RewardWindowId)
+public sealed record GameEventIconRecord(
+    PictureId ChipIcon, PictureId Icon, TextKey Title, HeaderTheme Theme, string WindowId, string RewardWindowId)
 {
-    private static readonly Dictionary<string, GameEventLook> Looks = new()
+    private static readonly Dictionary<string, GameEventIconRecord> Looks = new()
     {
         ["BarbarianGameEvent"] = new(
             Pictures.EventBarbarianChip, Pictures.EventBarbarianIcon, Texts.EventBarbarianTitle,
@@ -40,5 +40,5 @@ public sealed record GameEventLook(
     };
 
     /// <summary>Null for an event that collects nothing, and for one that this game doesn't know yet.</summary>
-    public static GameEventLook? Of(string eventId) => Looks.GetValueOrDefault(eventId);
+    public static GameEventIconRecord? Of(string eventId) => Looks.GetValueOrDefault(eventId);
 }
