@@ -75,7 +75,7 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
     private static void BuyChest(PlayedGame game)
     {
         game.Open(TypeProduct.Chest);
-        game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy);
+        game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
     }
 
     private static void BuyMissingCoins(PlayedGame game)

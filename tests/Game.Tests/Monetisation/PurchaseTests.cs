@@ -59,7 +59,7 @@ public sealed class PurchaseTests
         {
             long coins = game.Coins;
             game.Open(TypeProduct.Chest);
-            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy;
+            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button;
             game.Click(buy);
             game.Click(buy);
             game.WaitFor<ChestWindow>();
@@ -91,7 +91,7 @@ public sealed class PurchaseTests
             game.StopServer();
             game.RestartServer();
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
             game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
             game.Run(3);
             Assert.Null(game.See<ChestWindow>());
@@ -109,7 +109,7 @@ public sealed class PurchaseTests
         {
             game.DelayAnswers(TimeSpan.FromSeconds(9), to: "guest/gain");
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
 
             game.WaitFor<ChestWindow>();
 
@@ -166,7 +166,7 @@ public sealed class PurchaseTests
             game.Container.Resolve<IPlayerController>().SetCoinsValue(10_000_000);
             game.Open(TypeProduct.Chest);
 
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
 
             game.Until(() => game.Coins == game.BookedCoins, what: "the shop shows what he has left");
         },
@@ -192,7 +192,7 @@ public sealed class PurchaseTests
                 long coins = game.Coins;
 
                 game.Open(TypeProduct.Chest);
-                game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy);
+                game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
 
                 game.WaitFor<ChestWindow>();
                 Assert.Equal(coins - 7_500_000, game.Coins);
@@ -206,7 +206,7 @@ public sealed class PurchaseTests
         game =>
         {
             game.Open(TypeProduct.Chest);
-            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy;
+            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button;
             game.Click(buy);
             var chest = game.WaitFor<ChestWindow>();
             game.Until(() => !chest.IsActive, what: "the cards have been shown");
@@ -228,7 +228,7 @@ public sealed class PurchaseTests
         game =>
         {
             game.Open(TypeProduct.Chest);
-            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy;
+            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button;
             game.Click(buy);
             var chest = game.WaitFor<ChestWindow>();
             var next = chest.Find<Button>()!;
@@ -249,7 +249,7 @@ public sealed class PurchaseTests
             long coins = game.BookedCoins;
             game.RefuseCalls("guest/GetReward");
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Buy);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
             game.Until(() => game.Network.Count("guest/GetReward") > 0, what: "the chest is on its way");
             game.MendNetwork();
 

@@ -170,7 +170,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 
         string price = _purchases.GetLocalizedPrice(id) ?? "–";
         var item = isBest ? ShopItemProductView.Best(goods, price) : ShopItemProductView.Of(goods, price);
-        item.Buy.Clicked += () => Buy(id, goods.Type).Forget();
+        item.Button.Clicked += () => Buy(id, goods.Type).Forget();
         return item;
     }
 
@@ -184,7 +184,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 
         string priceText = StringFormatHelper.ConvertValueToSuffixedFormat(price, LongestPrice, 2);
         var item = ShopItemProductView.Of(chest, product.Description, priceText);
-        item.Buy.Clicked += () => BuyChest(id, price).Forget();
+        item.Button.Clicked += () => BuyChest(id, price).Forget();
         _player.MoneyAmount.Subscribe(coins => item.IsWithinReach = coins >= price).AddTo(Lifetime);
         return item;
     }

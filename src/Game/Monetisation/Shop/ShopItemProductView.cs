@@ -30,9 +30,9 @@ public sealed class ShopItemProductView : Node
     private readonly PriceTag _price;
 
     private ShopItemProductView(float height, PriceTag price, Button buy, params Node[] content) =>
-        (Height, _price, Buy, Children) = (height, price, buy, [.. content, buy]);
+        (Height, _price, Button, Children) = (height, price, buy, [.. content, buy]);
 
-    public Button Buy { get; }
+    public Button Button { get; }
 
     /// <summary>Whether it gives most for its price, and so has a row for itself.</summary>
     public bool IsBest { get; private init; }
@@ -40,7 +40,7 @@ public sealed class ShopItemProductView : Node
     /// <summary>Whether the player has the coins for it.</summary>
     public bool IsWithinReach
     {
-        set => (_price.IsWithinReach, Buy.LooksDisabled) = (value, !value);
+        set => (_price.IsWithinReach, Button.LooksDisabled) = (value, !value);
     }
 
     /// <summary>Goods for money.</summary>
