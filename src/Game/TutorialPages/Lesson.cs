@@ -41,18 +41,18 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     public bool IsPutOff { get; private set; }
 
     /// <summary>Whether the page counts as finished if it breaks off now. With one step left there is little more to learn.</summary>
-    protected virtual bool KnowsEnough => Step > 0 && Step == steps - 1;
+    protected virtual bool KnowsEnough => PageCurrentCompleteValue > 0 && PageCurrentCompleteValue == steps - 1;
 
     [Inject] protected Container Container { get; private set; } = null!;
 
     [Inject] protected Log Log { get; private set; } = null!;
 
     /// <summary>How many steps the player has completed.</summary>
-    protected int Step { get; private set; }
+    protected int PageCurrentCompleteValue { get; private set; }
 
     public bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null)
     {
-        Step = pageCurrentCompleteValue;
+        PageCurrentCompleteValue = pageCurrentCompleteValue;
         var view = _view = pageContainer.Add(new LessonView(), Container);
         view.Activate();
         callback?.Invoke(view);
@@ -70,9 +70,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>Notes that the player has completed one more step. The last one is noted when the story ends.</summary>
     protected void Advance()
     {
-        if (Step < steps - 1)
+        if (PageCurrentCompleteValue < steps - 1)
         {
-            CompleteTutorialPageEvent?.Invoke(++Step);
+            CompleteTutorialPageEvent?.Invoke(++PageCurrentCompleteValue);
         }
     }
 
@@ -100,12 +100,12 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
                 await view.Wait(view.Cleared);
             }
 
-            CompleteTutorialPageEvent?.Invoke(Step = steps);
+            CompleteTutorialPageEvent?.Invoke(PageCurrentCompleteValue = steps);
         }
         catch (Exception reason) when (reason is OperationCanceledException || view.IsCalledOff)
         {
             // Clean-up code of a lesson that was called off may fail because the duel or the map is gone. That is no fault.
-            Log.Info($"[Tutorial]: The page '{id}' was called off at step {Step}. {reason.Message}");
+            Log.Info($"[Tutorial]: The page '{id}' was called off at step {PageCurrentCompleteValue}. {reason.Message}");
             End();
         }
         catch (Exception problem)

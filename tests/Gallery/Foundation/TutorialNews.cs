@@ -16,7 +16,8 @@ public class TutorialNews : WindowScene
         Windows.Show(Create());
     }
 
-    protected virtual UnlockMessageWindow Create() => new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint());
+    protected virtual UnlockMessageViewController Create() =>
+        new(Texts.TutorialAutospinTitle, Texts.TutorialAutospinText, new AutoSpinHint());
 }
 
 /// <summary>The same for bets.</summary>
@@ -24,5 +25,5 @@ public sealed class TutorialNewsBets : TutorialNews
 {
     public override double At => 4.6;
 
-    protected override UnlockMessageWindow Create() => new(Texts.TutorialBetTitle, Texts.TutorialBetText, new BetHint());
+    protected override UnlockMessageViewController Create() => new(Texts.TutorialBetTitle, Texts.TutorialBetText, new BetHint());
 }

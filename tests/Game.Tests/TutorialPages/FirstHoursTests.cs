@@ -682,8 +682,8 @@ public sealed class FirstHoursTests
 
             game.Run(1.5);
 
-            Assert.Null(game.See<UnlockMessageWindow>());
-            Assert.NotNull(game.WaitFor<UnlockMessageWindow>());
+            Assert.Null(game.See<UnlockMessageViewController>());
+            Assert.NotNull(game.WaitFor<UnlockMessageViewController>());
         },
         newcomer: Course.Named("autospin").Prepare);
 

@@ -58,7 +58,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     protected bool IsTold { get; private set; }
 
     /// <summary>Whether the siege has reached its goal.</summary>
-    protected virtual bool IsWon => Step > 0;
+    protected virtual bool IsWon => PageCurrentCompleteValue > 0;
 
     // With a siege left, the player stays on the map for the next page.
     protected virtual bool LeadsHome => Map.MayLeave && !HasSiege;

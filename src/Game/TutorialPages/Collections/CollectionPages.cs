@@ -79,7 +79,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 
     private async Task Explain(LessonView view, PetWindow room)
     {
-        if (Step == 0)
+        if (PageCurrentCompleteValue == 0)
         {
             var trick = room.Description;
             await view.Tell(
@@ -89,15 +89,15 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
 
         // Without food, or with a pet that has eaten, this step is skipped. The player finds it out later.
-        if (Step == 1 && room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive })
+        if (PageCurrentCompleteValue == 1 && room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive })
         {
             Log.Error("Sequence of actions was broken in PetWindow tutorial.");
         }
-        else if (Step == 1 && _pets.CountFeed.CurrentValue <= 0)
+        else if (PageCurrentCompleteValue == 1 && _pets.CountFeed.CurrentValue <= 0)
         {
             Log.Error("There is no food for the Pet for complete Pet tutorial.");
         }
-        else if (Step == 1)
+        else if (PageCurrentCompleteValue == 1)
         {
             await view.Rest(PetAsks);
             await view.Press(

@@ -115,9 +115,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     protected override async Task Teach(LessonView view)
     {
         (view.FadeInDuration, view.FadeOutDuration) = (0.5f, 0.25f);
-        while (Step < PageFinalCompleteValue - 1)
+        while (PageCurrentCompleteValue < PageFinalCompleteValue - 1)
         {
-            await Take(view, Step);
+            await Take(view, PageCurrentCompleteValue);
             Advance();
             await WaitForEnemyMove(view);
         }

@@ -48,7 +48,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     protected virtual TextKey? Greeting => null;
 
     /// <summary>The spins that are still to come.</summary>
-    protected virtual IEnumerable<ScriptedSpin> Ahead => spins.Skip(Math.Min(Step, spins.Length - 1));
+    protected virtual IEnumerable<ScriptedSpin> Ahead => spins.Skip(Math.Min(PageCurrentCompleteValue, spins.Length - 1));
 
     /// <summary>Whether the player may change the bet.</summary>
     protected virtual bool LetsBet => false;

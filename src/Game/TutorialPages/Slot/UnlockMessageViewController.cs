@@ -11,7 +11,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.TutorialPages.Slot;
 
 /// <summary>Something new is in the game: it drops onto a lit stage, with a sentence about it.</summary>
-public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
+public sealed class UnlockMessageViewController : PanelWindow<UnlockMessageViewController>
 {
     private const float DropTime = 0.45f;
     private const float DropHeight = 440;
@@ -22,7 +22,7 @@ public sealed class UnlockMessageWindow : PanelWindow<UnlockMessageWindow>
     /// <param name="title">What it is called.</param>
     /// <param name="text">What it does.</param>
     /// <param name="thing">What drops onto the stage. It is placed from the stage's middle.</param>
-    public UnlockMessageWindow(TextKey title, TextKey text, Node thing)
+    public UnlockMessageViewController(TextKey title, TextKey text, Node thing)
         : base(title, canClose: false, heading: Pictures.WindowRibbon)
     {
         _thing = thing;

@@ -35,7 +35,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
 
     protected override async Task Teach(LessonView view)
     {
-        if (Step == 0 && _player.Profile.CurrentValue is { UserType: UserType.Guest })
+        if (PageCurrentCompleteValue == 0 && _player.Profile.CurrentValue is { UserType: UserType.Guest })
         {
             GuestProfileCorrectionWindow window = new();
             window.Canvas.UsableUnderBlockers = true;
