@@ -15,8 +15,8 @@ public sealed class FacebookFriendsLoader(
     public async Task<IReadOnlyList<IUserProfile>?> Load()
     {
         var friends = facebook.AccessToken is not null
-            ? (await graph.ReadFriends())?.Where(static friend => friend.Id is not null)
-                .Select(static friend => (Id: friend.Id!, Name: friend.FirstName ?? "", Face: friend.PictureUrl ?? ""))
+            ? (await graph.ReadFriends())?.Where(static friend => friend.UserId is not null)
+                .Select(static friend => (Id: friend.UserId!, Name: friend.Name ?? "", Face: friend.PictureUri ?? ""))
             : (await restService.Get(new FacebookFriendsRequest([]), showError: false))?.friends
                 .Select(static friend => (Id: friend.fbId, Name: friend.name, Face: friend.avatarUrl));
         return friends is null ? null : await Task.WhenAll(friends.Select(Introduce));

@@ -10,14 +10,14 @@ namespace HoardQuest.Game.Accounts;
 
 /// <summary>A person as described by Facebook.</summary>
 public sealed record FacebookLoadedProfileData(
-    [property: JsonPropertyName("id")] string? Id,
-    [property: JsonPropertyName("first_name")] string? FirstName,
+    [property: JsonPropertyName("id")] string? UserId,
+    [property: JsonPropertyName("first_name")] string? Name,
     [property: JsonPropertyName("last_name")] string? LastName,
     [property: JsonPropertyName("email")] string? Email,
     [property: JsonPropertyName("picture")] FacebookPicture? Picture)
 {
     [JsonIgnore]
-    public string? PictureUrl => Picture?.Data?.Url;
+    public string? PictureUri => Picture?.Data?.Url;
 }
 
 public sealed record FacebookPicture([property: JsonPropertyName("data")] FacebookPictureData? Data);
@@ -37,7 +37,7 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
     /// <summary>The player, or null if Facebook doesn't tell.</summary>
     public async Task<FacebookLoadedProfileData?> ReadMe() =>
         await Read($"me?fields=email,id,{Face},first_name,last_name", FacebookTypes.Default.FacebookLoadedProfileData)
-            is { Id: not null, FirstName: not null } me ? me : null;
+            is { UserId: not null, Name: not null } me ? me : null;
 
     /// <summary>The player's friends who also play, or null if Facebook doesn't tell.</summary>
     public async Task<IReadOnlyList<FacebookLoadedProfileData>?> ReadFriends() =>

@@ -27,15 +27,15 @@ public sealed class FacebookProfileLoader(
             Introduce(me, user).Forget();
         }
 
-        string name = me?.FirstName ?? (user.DisplayName.Length > 0 ? user.DisplayName : profile?.name ?? player?.name ?? "");
-        string picture = me?.PictureUrl ?? (user.PhotoUrl.Length > 0 ? user.PhotoUrl : profile?.avatarUrl ?? player?.avatarUrl ?? "");
+        string name = me?.Name ?? (user.DisplayName.Length > 0 ? user.DisplayName : profile?.name ?? player?.name ?? "");
+        string picture = me?.PictureUri ?? (user.PhotoUrl.Length > 0 ? user.PhotoUrl : profile?.avatarUrl ?? player?.avatarUrl ?? "");
         return new FacebookProfileModel
         {
             Name = name,
             LastName = me?.LastName ?? "",
             Email = me?.Email ?? "empty",
             Uid = user.Uid,
-            FacebookUid = me?.Id ?? user.Providers.First(static provider => provider.ProviderId == AuthProviders.Facebook).UserId,
+            FacebookUid = me?.UserId ?? user.Providers.First(static provider => provider.ProviderId == AuthProviders.Facebook).UserId,
             AvatarUrl = picture,
             Avatar = await spriteLoader.ConvertUriToSpriteAsync(picture, faces),
             ReceivedConnectReward = profile?.receivedConnectReward ?? player?.receivedConnectReward ?? true,
@@ -44,15 +44,15 @@ public sealed class FacebookProfileLoader(
 
     private async Task Introduce(FacebookLoadedProfileData me, CloudUser user)
     {
-        if (user.DisplayName == me.FirstName && user.PhotoUrl == me.PictureUrl)
+        if (user.DisplayName == me.Name && user.PhotoUrl == me.PictureUri)
         {
             return;
         }
 
-        await restService.Post(new FacebookChangeProfileDataRequest(me.FirstName!, me.PictureUrl ?? ""));
+        await restService.Post(new FacebookChangeProfileDataRequest(me.Name!, me.PictureUri ?? ""));
         try
         {
-            await auth.UpdateProfile(me.FirstName, me.PictureUrl);
+            await auth.UpdateProfile(me.Name, me.PictureUri);
         }
         catch (Exception problem) when (problem is CloudAuthException or HttpRequestException or OperationCanceledException)
         {
