@@ -49,7 +49,7 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
         }
 
         UnreceivedList list = new(
-            [.. _requests.GroupBy(request => request.Address).Select(group => new UnreceivedRecord(group.Key, group.Count()))]);
+            [.. _requests.GroupBy(request => request.Address).Select(group => new UnreceivedRequestRecord(group.Key, group.Count()))]);
         preferences.SetString(Key, JsonSerializer.Serialize(list, UnreceivedTypes.Default.UnreceivedList));
         preferences.Save();
     }
@@ -61,9 +61,9 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
     }
 }
 
-internal sealed record UnreceivedList(IReadOnlyList<UnreceivedRecord> Records);
+internal sealed record UnreceivedList(IReadOnlyList<UnreceivedRequestRecord> Records);
 
-internal sealed record UnreceivedRecord(string Request, int NumOfFails);
+internal sealed record UnreceivedRequestRecord(string Request, int NumOfFails);
 
 [JsonSerializable(typeof(UnreceivedList))]
 internal sealed partial class UnreceivedTypes : JsonSerializerContext;

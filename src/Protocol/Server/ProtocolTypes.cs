@@ -17,7 +17,7 @@ namespace HoardQuest.Protocol.Server;
     GenerationMode = JsonSourceGenerationMode.Metadata,
     PropertyNameCaseInsensitive = true,
     DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-    Converters = [typeof(Int32Converter), typeof(Int64Converter), typeof(MomentConverter), typeof(DurationConverter)])]
+    Converters = [typeof(Int32Converter), typeof(Int64Converter), typeof(MomentConverter), typeof(FirestoreTimespanPropertyConverter)])]
 [JsonSerializable(typeof(BuildFile))]
 [JsonSerializable(typeof(FacebookChangeProfileDataRequest))]
 [JsonSerializable(typeof(FacebookChangeProfileDataResponse))]

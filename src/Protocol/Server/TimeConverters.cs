@@ -17,7 +17,7 @@ internal sealed class MomentConverter : JsonConverter<DateTimeOffset>
 }
 
 /// <summary>Reads and writes durations as days, hours, minutes and seconds: "2:05:00:00".</summary>
-internal sealed class DurationConverter : JsonConverter<TimeSpan>
+internal sealed class FirestoreTimespanPropertyConverter : JsonConverter<TimeSpan>
 {
     private const string Format = @"d\:hh\:mm\:ss";
 
