@@ -11,7 +11,8 @@ public sealed record SkinAssetsRecord(string Skin, AssetReference SkinAsset, IRe
 /// <summary>Tells which content belongs to the skins that levels have.</summary>
 public interface ILevelSkins
 {
-    SkinAssetsRecord? GetSlotMachine(string skin);
+    /// <summary>The content of the slot machine.</summary>
+    SkinAssetsRecord? GetSkinAssetsRecord(string skin);
 
     SkinAssetsRecord? GetVillage(HouseSkin skin);
 }
@@ -29,7 +30,7 @@ public sealed class LevelSkins(Log log) : ILevelSkins
 
     public static IReadOnlyList<HouseSkin> All => Villages;
 
-    public SkinAssetsRecord? GetSlotMachine(string skin) =>
+    public SkinAssetsRecord? GetSkinAssetsRecord(string skin) =>
         Enum.TryParse(skin, out HouseSkin village) && Villages.Contains(village) ? Record(skin, "slot") : null;
 
     public SkinAssetsRecord? GetVillage(HouseSkin skin)

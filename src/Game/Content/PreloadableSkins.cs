@@ -42,7 +42,7 @@ public sealed class PreloadableSlotAsset(
 {
     protected override SkinAssetsRecord? Find(string skin, long level)
     {
-        var record = skins.GetSlotMachine(skin);
+        var record = skins.GetSkinAssetsRecord(skin);
         if (record is null)
         {
             log.Warning($"{level} not found in Slot Machine Settings.");

@@ -66,5 +66,6 @@ public static class ChunksSettings
     public static string? NameOf(Point grid) =>
         GetParametersForScreens().OfType<ParametersForChunkScreen>().FirstOrDefault(screen => screen.GridPosition == grid)?.Name;
 
-    public static Vector2 RealPosition(Point grid) => new(WightFactor * Stage.Width * grid.X, HeightFactor * Stage.Height * grid.Y);
+    public static Vector2 CalculateRealPosition(Point grid) =>
+        new(WightFactor * Stage.Width * grid.X, HeightFactor * Stage.Height * grid.Y);
 }

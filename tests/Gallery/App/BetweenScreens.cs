@@ -34,18 +34,21 @@ public abstract class BetweenScreens : Exhibit
         var (from, seam, to) = Way;
         scene.World.Children =
         [
-            new Picture(Pictures.SlotBackground) { Position = ChunksSettings.RealPosition(from), Size = new(Stage.Width, Stage.Height) },
+            new Picture(Pictures.SlotBackground)
+            {
+                Position = ChunksSettings.CalculateRealPosition(from), Size = new(Stage.Width, Stage.Height),
+            },
             new Picture(to.Y == 0 ? new("village-1/ground") : Pictures.CollectionsBackground)
             {
-                Position = ChunksSettings.RealPosition(to), Size = new(Stage.Width, Stage.Height),
+                Position = ChunksSettings.CalculateRealPosition(to), Size = new(Stage.Width, Stage.Height),
             },
         ];
         var clouds = scene.World.Add(new IntermediateScreen(seam, scene.Camera));
         systems.Stage.Show(scene);
         clouds.FlyThrough(1000);
         systems.Loop.Motions.To(
-                ChunksSettings.RealPosition(from),
-                ChunksSettings.RealPosition(to),
+                ChunksSettings.CalculateRealPosition(from),
+                ChunksSettings.CalculateRealPosition(to),
                 ScreenSwitcher.SwitchDuration,
                 place => scene.Camera.Position = place)
             .SetEase(Ease.CubicOut).SetLoops(-1);

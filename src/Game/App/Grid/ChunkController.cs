@@ -42,7 +42,7 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
     {
         foreach (var place in ChunksSettings.GetParametersForScreens().OfType<ParametersForChunkScreen>())
         {
-            var position = ChunksSettings.RealPosition(place.GridPosition);
+            var position = ChunksSettings.CalculateRealPosition(place.GridPosition);
             var screen = Create(place.Name);
             screen.Initialization(place.GridPosition, position);
             _screens.Add(scene.World.Add(screen));

@@ -39,7 +39,7 @@ public sealed class IntermediateScreen : Node
     public IntermediateScreen(Point gridPosition, Camera camera)
     {
         (_gridPosition, _camera) = (gridPosition, camera);
-        Position = ChunksSettings.RealPosition(gridPosition);
+        Position = ChunksSettings.CalculateRealPosition(gridPosition);
         Random random = new((gridPosition.X * 10) + gridPosition.Y);
         bool isFloor = gridPosition.Y % 2 != 0;
 

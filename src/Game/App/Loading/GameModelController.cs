@@ -106,7 +106,7 @@ public sealed class GameModelController(
     private async Task TakeOverSettings(LoadingWatch watch)
     {
         var settings = await settingsRepository.GetSettingsAsync<InitialSettings>();
-        watch.MaxLoadingTime = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
+        watch.MaxLoadingTimeValue = TimeSpan.FromSeconds(settings.maxSecondsForGameStartLoader);
         gameModel.EnergyRecover = settings.energyRecover;
     }
 

@@ -29,7 +29,7 @@ public sealed class LoadingWatch(
     private string _lastStageId = "";
 
     /// <summary>What counts as too long in reports.</summary>
-    public TimeSpan MaxLoadingTime { get; set; } = Patience;
+    public TimeSpan MaxLoadingTimeValue { get; set; } = Patience;
 
     public void Begin()
     {
@@ -53,7 +53,7 @@ public sealed class LoadingWatch(
     {
         loaderScreen.SetCurrentLoadingStage(stageId);
         var passed = loop.RealTime.GetElapsedTime(_began);
-        bool isInTime = passed < MaxLoadingTime;
+        bool isInTime = passed < MaxLoadingTimeValue;
         long milliseconds = (long)passed.TotalMilliseconds;
         analyticsController.LogAppEvent(
             AnalyticsAppEvent.LoadingStartScreen, ("result", isInTime), ("time_ms", milliseconds), ("stage", stageId));
