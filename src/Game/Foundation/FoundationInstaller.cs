@@ -57,7 +57,7 @@ public static class FoundationInstaller
         container.Bind<WindowManager>().WithInterfaces().FromFactory(CreateWindows);
         container.Bind<LoaderScreenManager>().FromFactory(CreateOverlay);
         container.Bind<UidView>().FromFactory(CreateUidView);
-        container.Bind<SceneContainers>().ToSelf();
+        container.Bind<SceneContainersRegistry>().ToSelf();
         container.Bind<SceneLoader>().ToSelf();
         container.Bind<IScreensStateHolder>().To<ScreensStateHolder>();
         container.Bind<ScreensMusicManager>().ToSelf();

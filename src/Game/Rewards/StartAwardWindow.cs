@@ -72,7 +72,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
         }
 
         var names = resources.Select(resource => new Translated(_texts, resource.Key.GetResourceName()));
-        _text.SetKey(Texts.GiftStartText, new TranslatedList([.. names]));
+        _text.SetKey(Texts.GiftStartText, new TranslatedWithParamsTranslationParams([.. names]));
     }
 
     protected override void Begin()

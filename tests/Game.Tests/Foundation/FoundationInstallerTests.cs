@@ -28,7 +28,7 @@ public sealed class FoundationInstallerTests : IDisposable
         typeof(ILocaleService), typeof(IAudioManager), typeof(VibrationManager), typeof(Random),
         typeof(IPersistentManager), typeof(TouchHelper),
         typeof(IWindowManager), typeof(IWindowManagerExt), typeof(ServerErrorWindowTaskController), typeof(LoaderScreenManager),
-        typeof(UidView), typeof(CopyUIDHelper), typeof(SceneContainers), typeof(SceneLoader), typeof(IScreensStateHolder),
+        typeof(UidView), typeof(CopyUIDHelper), typeof(SceneContainersRegistry), typeof(SceneLoader), typeof(IScreensStateHolder),
         typeof(ScreensMusicManager), typeof(DynamicFrames),
         typeof(SpritesCollection), typeof(WebPictures), typeof(ISpriteLoader), typeof(UrlSpritesContainer),
         typeof(IContentSystem), typeof(IAddressableAtlases), typeof(ILevelSkins),

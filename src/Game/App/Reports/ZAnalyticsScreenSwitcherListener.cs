@@ -13,7 +13,7 @@ namespace HoardQuest.Game.App.Reports;
 
 /// <summary>Counts how often the player comes to the slot machine and leaves it, and tells the server every minute.</summary>
 public sealed class ZAnalyticsScreenSwitcherListener(
-    SceneContainers containers,
+    SceneContainersRegistry containers,
     GlobalEventsModel globalEventsModel,
     ZAnalyticsModel analyticsModel,
     IAnalyticsController analyticsController,

@@ -21,7 +21,7 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
     private readonly MusicPlayer _music;
     private readonly SoundPool _sounds;
     private readonly Queue<string> _toPreload;
-    private AudioSettings _settings;
+    private PersistentData _settings;
     private string _lastMusicId = "";
     private int _currentId;
 
@@ -29,7 +29,7 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
     {
         (_speakers, _preferences, _loop, _stage) = (speakers, preferences, loop, stage);
         (_clips, _music, _sounds) = (new ClipRegistry(log), new MusicPlayer(speakers), new SoundPool(speakers));
-        _settings = AudioSettings.Read(preferences.GetString(AudioPersistKey));
+        _settings = PersistentData.Read(preferences.GetString(AudioPersistKey));
         _sounds.MuffleChanged += ApplyVolumes;
         _toPreload = new Queue<string>(Enum.GetValues<Sounds>().Select(static sound => sound.Id()));
         RegisterClips(_toPreload.Select(static sound => KeyValuePair.Create(sound, sound)));

@@ -10,7 +10,7 @@ public sealed class Translated(ITextTable texts, TextKey key, params object?[] p
 }
 
 /// <summary>Several such texts, with commas between them.</summary>
-public sealed class TranslatedList(params IReadOnlyList<Translated> items)
+public sealed class TranslatedWithParamsTranslationParams(params IReadOnlyList<Translated> items)
 {
     public override string ToString() => string.Join(", ", items);
 }

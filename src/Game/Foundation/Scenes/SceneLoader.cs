@@ -17,13 +17,13 @@ public sealed class SceneLoader
     private readonly Dictionary<string, Func<Container, SceneControllerBase>> _scenes = [];
     private readonly Stage _stage;
     private readonly Container _container;
-    private readonly SceneContainers _containers;
+    private readonly SceneContainersRegistry _containers;
     private readonly Turns _turns;
     private readonly SerialDisposable _errand = new();
     private string? _next;
     private bool _isLoading;
 
-    public SceneLoader(Stage stage, Container container, SceneContainers containers, Turns turns)
+    public SceneLoader(Stage stage, Container container, SceneContainersRegistry containers, Turns turns)
     {
         (_stage, _container, _containers, _turns) = (stage, container, containers, turns);
         _stage.SceneEnding += Forget;

@@ -48,7 +48,7 @@ public sealed class TemplateWindowButton : Button
 {
     private readonly Picture _bonus = new(Pictures.IconEnergy) { Width = 84, Height = 84, Anchor = Anchor.TopRight, X = -16, Y = -8 };
 
-    internal TemplateWindowButton(TemplateWindowBuilder.Choice button, TemplateWindow window, int neighbours)
+    internal TemplateWindowButton(TemplateWindowBuilder.Button button, TemplateWindow window, int neighbours)
         : base(ButtonRow.Fit(StyleOf(button.ButtonStyle), neighbours), new TextKey(button.Text))
     {
         Add(_bonus);

@@ -3,7 +3,7 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Describes a message window: what it says, and its buttons.</summary>
 public sealed class TemplateWindowBuilder
 {
-    private readonly List<Choice> _buttons = [];
+    private readonly List<Button> _buttons = [];
 
     public enum Style
     {
@@ -19,7 +19,7 @@ public sealed class TemplateWindowBuilder
 
     public Action? OnCloseButtonClick { get; private set; }
 
-    public IReadOnlyList<Choice> Buttons => _buttons;
+    public IReadOnlyList<Button> Buttons => _buttons;
 
     public TemplateWindowBuilder SetText(string messageText)
     {
@@ -40,19 +40,19 @@ public sealed class TemplateWindowBuilder
     }
 
     public TemplateWindowBuilder AddButton(string buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
-        Add(new Choice(buttonText, style, action, IsBonusButton: false));
+        Add(new Button(buttonText, style, action, IsBonusButton: false));
 
     /// <summary>Adds a button that carries the mark of a present.</summary>
     public TemplateWindowBuilder AddButtonWithBonus(string buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
-        Add(new Choice(buttonText, style, action, IsBonusButton: true));
+        Add(new Button(buttonText, style, action, IsBonusButton: true));
 
     public void ShowWindow(IWindowManager windowManager) => windowManager.Show(new TemplateWindow(this));
 
-    private TemplateWindowBuilder Add(Choice button)
+    private TemplateWindowBuilder Add(Button button)
     {
         _buttons.Add(button);
         return this;
     }
 
-    public sealed record Choice(string Text, Style ButtonStyle, Action<TemplateWindowButton, TemplateWindow> Action, bool IsBonusButton);
+    public sealed record Button(string Text, Style ButtonStyle, Action<TemplateWindowButton, TemplateWindow> Action, bool IsBonusButton);
 }

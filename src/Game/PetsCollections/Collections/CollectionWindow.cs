@@ -169,7 +169,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
         else
         {
-            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedList([.. Current.Rewards.Select(NameOf)]));
+            _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedWithParamsTranslationParams([.. Current.Rewards.Select(NameOf)]));
         }
 
         CollectButton.Interactable = isReady;

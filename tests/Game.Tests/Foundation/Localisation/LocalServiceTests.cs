@@ -54,7 +54,7 @@ public sealed class LocalServiceTests : IDisposable
     {
         var coins = new Translated(_locale, new TextKey("collection.rewards.coins"), 500);
         var food = new Translated(_locale, Game.Texts.CommonResourceTypeFood);
-        var list = Show(Any, new TranslatedList(coins, food));
+        var list = Show(Any, new TranslatedWithParamsTranslationParams(coins, food));
         Assert.Equal($"{coins}, {_locale.Get("common.resource_type.food")}", list.Text);
         Assert.Contains("500", list.Text, StringComparison.Ordinal);
 

@@ -12,13 +12,13 @@ public sealed class SceneTests : IDisposable
 
     private readonly HeadlessGame _game = new();
     private readonly Steps _steps = new();
-    private readonly SceneContainers _containers = new();
+    private readonly SceneContainersRegistry _containers = new();
     private readonly SceneLoader _scenes;
 
     public SceneTests()
     {
         _game.Container.Bind<Steps>().FromInstance(_steps);
-        _game.Container.Bind<SceneContainers>().FromInstance(_containers);
+        _game.Container.Bind<SceneContainersRegistry>().FromInstance(_containers);
         _game.Container.Bind<Turns>();
         _game.Container.Bind<SceneLoader>();
         _scenes = _game.Container.Resolve<SceneLoader>();

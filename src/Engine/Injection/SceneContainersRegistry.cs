@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace HoardQuest.Engine.Injection;
 
 /// <summary>The containers of the loaded scenes, by scene name.</summary>
-public sealed class SceneContainers
+public sealed class SceneContainersRegistry
 {
     private readonly Dictionary<string, Container> _containers = [];
 

@@ -6,7 +6,7 @@ namespace HoardQuest.Game.Foundation.Audio;
 /// <summary>
 /// What the player has chosen to hear, as it is stored. Volumes are not init, or a text that lacks them would silence the game.
 /// </summary>
-internal sealed record AudioSettings
+internal sealed record PersistentData
 {
     [JsonPropertyName("_muteSound")]
     public bool MuteSound { get; init; }
@@ -21,22 +21,22 @@ internal sealed record AudioSettings
     public float MusicVolume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
     /// <summary>Settings that can't be read are those of a new player.</summary>
-    public static AudioSettings Read(string text)
+    public static PersistentData Read(string text)
     {
         try
         {
             return text.Length == 0
-                ? new AudioSettings()
-                : JsonSerializer.Deserialize(text, AudioTypes.Default.AudioSettings) ?? new AudioSettings();
+                ? new PersistentData()
+                : JsonSerializer.Deserialize(text, AudioTypes.Default.PersistentData) ?? new PersistentData();
         }
         catch (JsonException)
         {
-            return new AudioSettings();
+            return new PersistentData();
         }
     }
 
-    public string Write() => JsonSerializer.Serialize(this, AudioTypes.Default.AudioSettings);
+    public string Write() => JsonSerializer.Serialize(this, AudioTypes.Default.PersistentData);
 }
 
-[JsonSerializable(typeof(AudioSettings))]
+[JsonSerializable(typeof(PersistentData))]
 internal sealed partial class AudioTypes : JsonSerializerContext;
