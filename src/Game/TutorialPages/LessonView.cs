@@ -301,6 +301,7 @@ public sealed class LessonView : TutorialPageView
             var area = this.BoundsOf(control);
             var place = _handPlace ?? HandPlace.For(area, Rectangle);
             var from = _lastHand ?? default;
+            hand.Taps = _handWay == 1;
             (hand.Position, hand.Rotation) =
                 (Vector2.Lerp(from.Position, place.On(area), _handWay), MathHelper.Lerp(from.Rotation, -place.Turn, _handWay));
         }

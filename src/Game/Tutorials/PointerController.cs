@@ -29,6 +29,9 @@ public sealed class FingerPointer : PointerController
     {
     }
 
+    /// <summary>Whether the hand taps. One that is still on its way would ask for a press where there is nothing to be done.</summary>
+    public bool Taps { get; set; } = true;
+
     /// <summary>Draws the player's eye to the hand, after a press on something else.</summary>
     public void Call() =>
         Motions.Sequence().Append(this.ScaleTo(CallSize, CallTime)).Append(this.ScaleTo(1, CallTime, from: CallSize))
@@ -36,7 +39,7 @@ public sealed class FingerPointer : PointerController
 
     protected override void Update()
     {
-        _time = (_time + Engine.Loop.GameLoop.Current.Delta) % (UpTime + PressedTime);
+        _time = Taps ? (_time + Engine.Loop.GameLoop.Current.Delta) % (UpTime + PressedTime) : 0;
         Picture.Id = _time < UpTime ? Pictures.OverlayHand : Pictures.OverlayHandPressed;
     }
 }
