@@ -59,7 +59,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         _building = building;
         Panel.Place = (60, 500, PanelWidth, PanelHeight);
         Panel.Children = [_text, new Picture(Pictures.PoseRaccoonAdding) { Place = (600, 292, 298, 305) }];
-        Add(_spinner);
+        Dim.Add(_spinner);
     }
 
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
@@ -82,27 +82,16 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         }
     }
 
-    protected override void OnBlendClick()
-    {
-        if (_spinner.Exists)
-        {
-            Leave();
-        }
-        else
-        {
-            base.OnBlendClick();
-        }
-    }
-
     private async Task EnterWithOffer()
     {
         if (await _offer is not { } offer)
         {
-            _ = Motions.Wait(TimeWithoutAnswer, Leave).OwnedBy(this);
+            _ = Motions.Wait(TimeWithoutAnswer, () => Close()).OwnedBy(this);
             return;
         }
 
-        if (!_spinner.Exists)
+        // The player may have left meanwhile.
+        if (!this.IsActiveOrActivated)
         {
             return;
         }
@@ -123,13 +112,6 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         }
 
         AppearWhole(Enter);
-    }
-
-    // Nothing has been shown yet, so nothing has to go.
-    private void Leave()
-    {
-        ActivatableState = ActivatableState.Active;
-        Close(immediately: true);
     }
 
     private void Show(ActualCoinsResponse offer, string price)
