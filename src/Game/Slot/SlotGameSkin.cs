@@ -90,7 +90,7 @@ public sealed class SlotGameSkin : Node
     public BetButton ButtonRateIncrease { get; } = new() { Place = (24, 1416, 240, 190) };
 
     /// <summary>Where the new bet is explained for a moment.</summary>
-    public Node BetInfoContainer { get; } = new() { Place = (20, 1290, 420, 120) };
+    public Node BetInfoContainer { get; } = new() { Place = (10, 1290, 350, 120) };
 
     public AdsButtonController AdsButton { get; } = new();
 

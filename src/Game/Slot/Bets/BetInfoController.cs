@@ -17,12 +17,12 @@ public sealed class BetInfoController : Node
 
     public BetInfoController()
     {
-        Size = new(420, 120);
+        Size = new(350, 120);
         Alpha = 0;
         Children =
         [
             new Picture(Pictures.UiTooltip) { Anchor = Anchor.Stretch, Unit = 0.7f },
-            _text = new Label("") { Font = Fonts.SmallButton, Place = (24, 12, 372, 72) },
+            _text = new Label("") { Font = Fonts.SmallButton, Place = (20, 12, 310, 72) },
         ];
     }
 
