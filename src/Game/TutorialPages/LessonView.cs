@@ -52,7 +52,6 @@ public sealed class LessonView : TutorialPageView
     private float _handWay;
     private Motion? _way;
     private float _missedFor;
-    private bool _leavesTheWay;
 
     /// <summary>The window that the lesson is about. For any other window the lesson steps back.</summary>
     public IWindow? Window { get; set; }
@@ -152,9 +151,7 @@ public sealed class LessonView : TutorialPageView
         Appear(message, null, look);
         Blend.Close();
         Darken(HalfDark, DimTime);
-        _leavesTheWay = true;
         await Wait(done);
-        _leavesTheWay = false;
         Cleared = Disappear();
     }
 
@@ -239,8 +236,7 @@ public sealed class LessonView : TutorialPageView
             _end.TrySetResult($"There is no {Pointed} to be used.");
         }
 
-        bool isAsking = _leavesTheWay || Pointed is { IsOn: true } || MessageView.OnOk is not null;
-        if (isAsking && _touches is { Left.Pressed: true, Target: null, IsEcho: false } && _inTheWay.Count == 0)
+        if (_touches is { Left.Pressed: true, Target: null, IsEcho: false } && _inTheWay.Count == 0)
         {
             AnswerStrayPress();
         }
@@ -259,12 +255,12 @@ public sealed class LessonView : TutorialPageView
 
     private bool IsInSight(Node control) => control.IsOn && Rectangle.Contains(this.BoundsOf(control).Center);
 
-    // A locked button shakes its head, and the hand draws the eye to the right control.
+    // A locked button shakes its head, and the hand draws the eye to the right control. On a round button, only its name shows that.
     private void AnswerStrayPress()
     {
-        if (_touches.HitsAt(_touches.Position).OfType<Button>().FirstOrDefault() is { } locked)
+        if (_touches.HitsAt(_touches.Position) is [TutorialLocker, Button locked, ..])
         {
-            locked.Refuse();
+            (locked.Parent as RoundButton ?? (Node)locked).Refuse();
             _audio.PlaySound(Sounds.Refuse);
         }
 

@@ -694,14 +694,21 @@ public sealed class FirstHoursTests
             new Pupil(game).LearnUntil(
                 () => game.See<LessonView>()?.Pointed is SpinButtonViewController && game.See<FingerPointer>() is not null,
                 300, "the reels are shown");
-            var locked = game.See<VillageButton>()!.Button;
+            var locked = game.See<VillageButton>()!;
 
-            game.Click(locked);
-            game.Run(0.1);
+            game.Click(locked.Button);
+            game.Run(0.05);
 
             Assert.NotEqual(0, locked.Rotation);
             Assert.True(game.See<FingerPointer>()!.Scale > 1);
             Assert.NotNull(game.See<LessonView>()!.Pointed);
+
+            game.Click(game.See<SpinButtonViewController>()!);
+            game.Run(1);
+            Assert.Equal(0, locked.Rotation, 0.01f);
+            game.Click(locked.Button);
+            game.Run(0.05);
+            Assert.NotEqual(0, locked.Rotation, 0.01f);
         },
         newcomer: Course.Named("first").Prepare);
 
