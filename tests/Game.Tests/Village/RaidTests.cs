@@ -49,15 +49,18 @@ public sealed class RaidTests
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.5)]
-    public void Pits_that_are_pressed_one_after_the_other_are_all_dug_up(double pause) => PlayedGame.Play(visit =>
+    [InlineData(0.8)]
+    public void Pits_are_dug_up_in_the_order_in_which_they_are_pressed(double pause) => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
+        ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new() { coins = 100 };
         var raid = Raid(visit);
         RaidPitView[] pits = [.. raid.UndiggedPits];
         foreach (var pit in pits[1..])
         {
             visit.Click(pit);
             visit.Run(pause);
+            Assert.Equal(raid.UndiggedPits.Count > 1, raid.UndiggedPits.Contains(pits[^1]));
         }
 
         visit.Until(() => visit.End is not null, what: "the raid is over");

@@ -59,7 +59,11 @@ public sealed class RaidVillageController(
         _undiggedPits.AddRange(_view.Init(_model, village));
         foreach (var pit in _undiggedPits)
         {
-            pit.OnClickedEvent += () => OnPitClicked(pit, quick: false).Forget();
+            pit.OnClickedEvent += () =>
+            {
+                _chosenPits.Enqueue(pit);
+                DigNextChosen();
+            };
             TutorialPit = village.PitWorldTransforms[pit.Id] == village.LowestPit ? pit : TutorialPit ?? pit;
         }
 
@@ -112,9 +116,9 @@ public sealed class RaidVillageController(
 
         if (_pitsAmount > 0)
         {
-            if (!quick && NextChosen() is { } next)
+            if (!quick)
             {
-                OnPitClicked(next, quick: false).Forget();
+                DigNextChosen();
             }
 
             return;
@@ -185,6 +189,14 @@ public sealed class RaidVillageController(
         if (!_isFinished && _undiggedPits.Count >= 2 && !tutorialManager.TutorialIsActive)
         {
             DigQuickly().Forget();
+        }
+    }
+
+    private void DigNextChosen()
+    {
+        if (NextChosen() is { } next)
+        {
+            OnPitClicked(next, quick: false).Forget();
         }
     }
 
