@@ -50,7 +50,8 @@ public sealed class RaidTests
     [InlineData(0.1)]
     [InlineData(0.5)]
     [InlineData(0.8)]
-    public void Pits_are_dug_up_in_the_order_in_which_they_are_pressed(double pause) => PlayedGame.Play(visit =>
+    [InlineData(1, 0.8)]
+    public void Pits_are_dug_up_in_the_order_in_which_they_are_pressed(double pause, double held = 0) => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
         ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new() { coins = 100 };
@@ -58,7 +59,7 @@ public sealed class RaidTests
         RaidPitView[] pits = [.. raid.UndiggedPits];
         foreach (var pit in pits[1..])
         {
-            visit.Click(pit);
+            visit.Click(pit, held);
             visit.Run(pause);
             Assert.Equal(raid.UndiggedPits.Count > 1, raid.UndiggedPits.Contains(pits[^1]));
         }

@@ -72,7 +72,6 @@ public sealed class RaidVillageController(
         _view.CloseButton.Interactable = false;
         _view.CloseButton.Clicked += Close;
         _view.OnDoubleClick += OnDoubleClick;
-        _view.PitChosen += _chosenPits.Enqueue;
         cameraMovementController.SetLockTransaction(true);
         _analytics.Start(ZAnalyticsGameplayType.VillageRaid);
         if (_pitsAmount <= 0)
@@ -90,7 +89,6 @@ public sealed class RaidVillageController(
     {
         _view.CloseButton.Clicked -= Close;
         _view.OnDoubleClick -= OnDoubleClick;
-        _view.PitChosen -= _chosenPits.Enqueue;
         _view.Dispose();
     }
 
@@ -194,7 +192,7 @@ public sealed class RaidVillageController(
 
     private void DigNextChosen()
     {
-        if (NextChosen() is { } next)
+        if (!_view.IsDigging && NextChosen() is { } next)
         {
             OnPitClicked(next, quick: false).Forget();
         }

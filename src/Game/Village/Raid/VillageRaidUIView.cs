@@ -4,7 +4,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -31,7 +30,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     public static readonly Vector2 PetBesidePit = new(-120, -40);
 
     private readonly Node _pitsRoot = new() { Anchor = Anchor.Stretch };
-    private readonly TouchArea _uiBlocker = new() { Anchor = Anchor.Stretch, Enabled = false };
     private readonly VillageEnemyUIView _enemyView = new();
     private readonly RaidHaul _haul = new();
     private readonly VillageRaidTriesCounter _triesCounter = new() { Anchor = Anchor.Bottom, Y = 118 };
@@ -49,7 +47,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     [Inject] private readonly Stage _stage = null!;
-    [Inject] private readonly Touches _touches = null!;
     private Party? _farParty;
     private Motion? _noCoinsSequence;
     private int _awaited;
@@ -57,9 +54,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     public VillageRaidUIView()
     {
         Anchor = Anchor.Stretch;
-        Children =
-            [_coins, _pitsRoot, _uiBlocker, _enemyView, _haul, _triesCounter, _noCoinsPopup, _endCongrat, _party, _endPanel, _presses];
-        _uiBlocker.Clicked += ChoosePit;
+        Children = [_coins, _pitsRoot, _enemyView, _haul, _triesCounter, _noCoinsPopup, _endCongrat, _party, _endPanel, _presses];
     }
 
     /// <summary>The player has pressed several times in a row.</summary>
@@ -72,8 +67,8 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     /// <summary>Done when the player has been told that the last empty pit holds nothing.</summary>
     public Task EmptyPitTold { get; private set; } = Task.CompletedTask;
 
-    /// <summary>The player has pressed a pit while another one is being dug up.</summary>
-    public event Action<RaidPitView>? PitChosen;
+    /// <summary>Whether a find is being dug up that hasn't been counted yet.</summary>
+    public bool IsDigging { get; private set; }
 
     public Button CloseButton => _endPanel.CloseButton;
 
@@ -87,7 +82,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         var enemy = _enemy.Value;
         _enemyView.UpdateEnemyUI(enemy, enemy.Coin.CurrentValue * village.Multiplier);
         _triesCounter.Fill(village.AvailableDigs);
-        (_triesCounter.Alpha, _uiBlocker.Enabled) = (1, false);
+        (_triesCounter.Alpha, IsDigging) = (1, false);
         _haul.Clear();
         _endPanel.Hide();
         _endCongrat.DestroyChildren();
@@ -110,13 +105,10 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         Panel?.AwaitCoins();
     }
 
-    /// <summary>
-    /// Digs a pit up; done when the player has seen what was in it. Until the find is counted, a press on another pit only raises
-    /// <see cref="PitChosen"/>.
-    /// </summary>
+    /// <summary>Digs a pit up; done when the player has seen what was in it.</summary>
     public async Task ShowDigging(RaidPitView pit, DigFind find, bool quick)
     {
-        _uiBlocker.Enabled = true;
+        IsDigging = true;
         pit.ShowsHand = false;
         pit.MoveToTop();
         if (find.IsEmpty && !quick)
@@ -187,14 +179,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _pitsRoot.DestroyChildren();
     }
 
-    private void ChoosePit()
-    {
-        if (_touches.HitsAt(_touches.Position).OfType<RaidPitView>().FirstOrDefault() is { } pit)
-        {
-            PitChosen?.Invoke(pit);
-        }
-    }
-
     // The counters start with the first coin. The task completes when they have stopped.
     private Task Carry(RaidPitView pit, DigFind find)
     {
@@ -221,7 +205,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
             ShowBalance();
         }
 
-        _uiBlocker.Enabled = false;
+        IsDigging = false;
     }
 
     private void ShowBalance()
