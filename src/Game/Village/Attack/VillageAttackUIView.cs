@@ -9,6 +9,7 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
@@ -163,21 +164,29 @@ public sealed class VillageAttackUIView : Node, IVillageUIView
     {
         // A guest has no friends here yet, so both buttons would open an empty list.
         _revengeButton.Enabled = _friendsButton.Enabled = _projectBuildSettings.EnabledFacebookFriends;
-        _revengeButton.Interactable = _friendsButton.Interactable = _player.Value.Profile.CurrentValue?.UserType == UserType.Facebook;
+        _revengeButton.LooksDisabled = _friendsButton.LooksDisabled = _player.Value.Profile.CurrentValue?.UserType != UserType.Facebook;
     }
 
     private void ShowFriendToAttack() =>
-        LetChoose(Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
+        LetChoose(_friendsButton, Texts.AttackFriendsTitle, Texts.AttackFriendsText, Figures.WaitingStone, static _ => true);
 
     // Lists the friends who have been in the player's own village, according to the latest news.
     private void ShowVisitorsToAttack()
     {
         string[] visitors = [.. _visitors.Visitors.Select(static visitor => visitor.Enemy.Name.CurrentValue)];
-        LetChoose(Texts.AttackRevenge, Texts.AttackRevengeText, Figures.WaitingGuard, friend => visitors.Contains(friend.Name));
+        LetChoose(
+            _revengeButton, Texts.AttackRevenge, Texts.AttackRevengeText, Figures.WaitingGuard, friend => visitors.Contains(friend.Name));
     }
 
-    private void LetChoose(TextKey title, TextKey empty, FigureId scene, Func<EnemyVillage.Opponent, bool> isMeant)
+    private void LetChoose(Button button, TextKey title, TextKey empty, FigureId scene, Func<EnemyVillage.Opponent, bool> isMeant)
     {
+        if (button.LooksDisabled)
+        {
+            button.Refuse();
+            _audioManager.PlaySound(Sounds.Refuse);
+            return;
+        }
+
         var friends = _enemyVillage.EnemyVillage?.AvailableFriends ?? [];
         var window = _windowManager.Show(new VillageSelectFriendToAttackWindow(title, empty, scene, friends.Where(isMeant)));
         window.OnSelectedUserToAttack += friend => OnUserSelectedNewEnemy?.Invoke(friend);
