@@ -1,4 +1,6 @@
 using System.Globalization;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -8,7 +10,9 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -34,8 +38,11 @@ public sealed class EventsRewardsListener(
     Purse purse,
     ISyncDataManager syncDataManager,
     Turns turns,
+    Stage stage,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
+    private static readonly TimeSpan TimeToCount = TimeSpan.FromSeconds(2.2);
+
     private readonly Dictionary<string, RewardListener> _rewardListeners = [];
     private readonly OneByOne _claims = new();
     private IDisposable? _rewards;
@@ -130,7 +137,37 @@ public sealed class EventsRewardsListener(
         using var turn = reward.HasChest ? await turns.Take(Turn.Prize) : null;
         if (await _claims.Do(() => Request(reward)))
         {
+            if (reward.HasChest)
+            {
+                await Carry(reward);
+            }
+
             await ApplyReward(reward);
+        }
+    }
+
+    // The chest hides the counters, so coins and energy arrive there before it opens.
+    private async Task Carry(Reward reward)
+    {
+        var goods = reward.GetResources();
+        bool hasEnergy = goods.ContainsKey(ResourceType.Energy);
+        if (stage.Find<PlayerPanel>() is not { } counters || !(hasEnergy || goods.ContainsKey(ResourceType.Coins)))
+        {
+            return;
+        }
+
+        counters.AwaitGoods();
+        syncDataManager.SyncAll();
+        counters.RiseAbove(1, hasEnergy);
+        foreach (var (type, amount) in goods)
+        {
+            counters.Fly(new RewardItem(type, amount), new Vector2(Stage.Width, Stage.Height) / 2);
+        }
+
+        await Task.Delay(TimeToCount, GameLoop.Current.RealTime);
+        if (counters.Exists)
+        {
+            counters.SinkBack();
         }
     }
 

@@ -32,6 +32,8 @@ public sealed class GreatVillageTests
             game.Until(() => !window.Exists, what: "the present is taken");
             game.WaitFor<ChestWindow>();
 
+            // The chest hides the counters, so the coins have been counted before.
+            Assert.Equal(game.Coins, game.CountedCoins);
             Assert.Equal(1, finished);
             Assert.Equal(coins + 5_000_000, game.BookedCoins);
             Assert.Equal(game.BookedCoins, game.Coins);
