@@ -2,6 +2,7 @@ using System.Globalization;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
@@ -164,7 +165,10 @@ public sealed class EventsRewardsListener(
             counters.Fly(new RewardItem(type, amount), new Vector2(Stage.Width, Stage.Height) / 2);
         }
 
+        // A spin that began now would end unseen behind the chest.
+        var blocker = stage.Foreground.Add(new Blocker());
         await Task.Delay(TimeToCount, GameLoop.Current.RealTime);
+        blocker.Destroy();
         if (counters.Exists)
         {
             counters.SinkBack();

@@ -3,6 +3,8 @@ using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 using R3;
@@ -30,7 +32,12 @@ public sealed class GreatVillageTests
             long coins = game.BookedCoins;
             game.Press<GreatVillageGameEventRewardWindow>();
             game.Until(() => !window.Exists, what: "the present is taken");
+            game.Run(1);
+            game.Click(game.See<SpinButtonViewController>()!);
             game.WaitFor<ChestWindow>();
+
+            // A spin would go on behind the chest.
+            Assert.False(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
 
             // The chest hides the counters, so the coins have been counted before.
             Assert.Equal(game.Coins, game.CountedCoins);
