@@ -58,7 +58,7 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
     {
         _getButton.Interactable = false;
 
-        // Who closes the window now would get the next offer, and the break on top of it.
+        // If the player closed the window now, the next offer would open, and the break on top of it.
         var blocker = Add(new Blocker());
         bool isTaken = await _adsController.ShowAdsForEnergyOnEmptyEnergy();
         _log.Info($"ShowAdsForEnergyOnEmptyEnergy: {isTaken}");
