@@ -135,7 +135,7 @@ public sealed class EventsRewardsListener(
     // A chest waits until the player has a moment, and other rewards don't wait for it.
     private async Task Claim(Reward reward)
     {
-        using var turn = reward.HasChest ? await turns.Take(Turn.Prize) : null;
+        using var turn = reward.HasChest ? await turns.Take(Turn.Chest) : null;
         if (await _claims.Do(() => Request(reward)))
         {
             if (reward.HasChest)

@@ -1,6 +1,8 @@
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Slot;
@@ -64,6 +66,28 @@ public sealed class GreatVillageTests
             game.SeeAtLast<GreatVillageGameEventWindow>();
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void The_present_comes_before_a_prize_that_was_won_on_the_way() => PlayedGame.Play(
+        game =>
+        {
+            game.PassUntil("TropicalTime");
+            game.Run(1);
+            game.Change(static player => player.State.Gifts.GreatVillageIsDue = true);
+            var service = game.Container.Resolve<GreatVillageGameEventService>();
+            service.TurnOnReward();
+            service.ShowRewardWindow();
+            game.Change(static player => new GameEventBook(player).AddChips(static _ => 25));
+            game.Run(1);
+
+            game.Press<GreatVillageGameEventRewardWindow>();
+
+            game.Until(() => game.See<ChestWindow>() is not null || game.See<GameEventRewardWindow>() is not null, what: "something comes");
+            Assert.Null(game.See<GameEventRewardWindow>());
+            game.See<ChestWindow>()!.Close();
+            game.WaitFor<GameEventRewardWindow>();
+        },
+        newcomer: EventTimes.InSixthVillage);
 
     [Fact]
     public void A_player_who_wants_to_spin_when_the_present_comes_sees_it_first() => PlayedGame.Play(game =>

@@ -6,6 +6,9 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>What opens without being asked for. Of those that wait, the first in this order goes first.</summary>
 public enum Turn
 {
+    /// <summary>The chest of a present that the player has already accepted. No other prize may come between the two.</summary>
+    Chest,
+
     /// <summary>What the player has won, with its chest. It comes between two spins of a series, too.</summary>
     Prize,
 
