@@ -210,7 +210,14 @@ public sealed class RestService : IRESTService, IDisposable
         RestResponse<TResponse> answer;
         try
         {
-            answer = await exchange.Send(client, url);
+            var sending = exchange.Send(client, url);
+            if (exchange.ShowsErrors)
+            {
+                // On a line that has gone silent, the request fails only after a minute.
+                _internet.Value.Watch(sending).Forget();
+            }
+
+            answer = await sending;
         }
         catch (Exception problem)
         {

@@ -54,6 +54,32 @@ public sealed class FaultTests : IDisposable
         Assert.Null(_online.See<InternetDialogueWindow>());
     }
 
+    [Fact]
+    public void A_player_who_waits_on_a_silent_line_is_told_and_gets_the_answer_when_it_is_back()
+    {
+        TaskCompletionSource isBack = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        _online.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            // What is sent during the break arrives after it.
+            using (_online.Game.Loop.Pause())
+            {
+                await isBack.Task.WaitAsync(cancellation);
+            }
+
+            return await pass(request, cancellation);
+        };
+        var spin = _online.SendSpin();
+        _online.Run(10);
+        Assert.NotNull(_online.See<InternetDialogueWindow>());
+
+        isBack.SetResult();
+
+        Assert.NotNull(_online.Await(spin));
+        _online.Run(1);
+        Assert.Null(_online.See<InternetDialogueWindow>());
+        Assert.Equal(1, _online.Network.Count("guest/random_debug"));
+    }
+
     [Theory]
     [InlineData("refused")]
     [InlineData("cut")]
