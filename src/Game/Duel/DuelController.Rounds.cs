@@ -161,6 +161,12 @@ public sealed partial class DuelController
         bool isRivals = active.userId != Uid;
         var (attacker, victim) = isRivals ? (_screen.Arena.Player2, _screen.Arena.Player1) : (_screen.Arena.Player1, _screen.Arena.Player2);
         await _screen.Arena.Dice.Play(active.result, isRivals, blank: room.id.Sum(static letter => letter) + room.round);
+        if (IsOver)
+        {
+            // The player has left while the dice were rolling.
+            return;
+        }
+
         if (active.result is DiceResult.Gates or DiceResult.Lamp)
         {
             bool isGate = active.result == DiceResult.Gates;

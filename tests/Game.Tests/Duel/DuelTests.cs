@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
@@ -196,6 +197,28 @@ public sealed class DuelTests
             Assert.Same(result, game.See<DuelResultWindow>());
         },
         DuelGame.Prepare);
+
+    [Fact]
+    public void Who_leaves_while_the_dice_roll_isnt_shown_what_they_bring()
+    {
+        using ChangedTuning tuning = new();
+        tuning.Change("server", "duel/faceWeights", """{"Gates": 1}""");
+        PlayedGame.Play(
+            static game =>
+            {
+                DuelGame duel = new(game);
+                duel.Search(game);
+                duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+                duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
+                game.Run(0.3);
+
+                duel.Leave(game);
+                duel.Until(() => game.See<DuelResultWindow>() is not null, 8, "he is home");
+                game.Run(3);
+            },
+            DuelGame.Prepare,
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
 
     [Fact]
     public void A_computer_that_stands_still_before_the_arena_still_brings_its_player_in() => PlayedGame.Play(
