@@ -73,6 +73,7 @@ internal static class AmountRules
     {
         JsonValueKind.Number when entry.Fraction < 0 && !entry.Place.EndsWith(VillageOffset, StringComparison.Ordinal) =>
             [$"{entry} is below 0."],
+        JsonValueKind.Null => [$"{entry} is empty."],
         JsonValueKind.Array => entry.Items.SelectMany(Check),
         JsonValueKind.Object => [.. entry.Members.Values.SelectMany(Check), .. CheckRanges(entry.Members)],
         _ => [],

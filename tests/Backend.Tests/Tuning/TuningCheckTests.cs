@@ -73,6 +73,7 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData("campaign", "resistanceInterval", "0", "campaign.json: resistanceInterval must be more than 0.")]
     [InlineData("events", "gameEvents/0/Steps/0/Condition", "0", "events.json: gameEvents[0].Steps[0].Condition must be more than 0.")]
     [InlineData("duel", "Rewards", "[]", "duel.json: Rewards is empty.")]
+    [InlineData("server", "pets/levels/3", "null", "server.json: pets.levels[3] is empty.")]
     [InlineData("server", "villages/4/costs/wall/2", null, "server.json: villages[4].costs.wall has 4 entries instead of 5.")]
     [InlineData("marathons", "ShortMarathon/Levels/2/DaysRewardListId/6", null, "Levels[2].DaysRewardListId has 6 entries instead of 7.")]
     [InlineData("dynamicIapSettings", "shopSettings/food", "[]", "dynamicIapSettings.json: shopSettings.food has 0 entries")]
