@@ -66,7 +66,8 @@ internal sealed class LogFile : IDisposable
         }
 
         // Every line reaches the system at once, because the last ones before a crash matter most.
-        using var writer = new StreamWriter(_path, append: true) { AutoFlush = true };
+        var stream = new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+        using var writer = new StreamWriter(stream) { AutoFlush = true };
         while (writer.BaseStream.Length < _limit && _waiting.TryTake(out var line, Timeout.Infinite))
         {
             // A second game on the same folder writes here, too, until it is told to wait.
