@@ -9,7 +9,10 @@ namespace HoardQuest.Engine.Storage;
 /// </summary>
 public sealed class SafeFile(string path, Log log)
 {
+    private const int MostTries = 10;
+
     private static readonly UTF8Encoding Utf8WithMark = new(encoderShouldEmitUTF8Identifier: true);
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.05);
 
     private readonly string _fresh = path + ".new";
     private readonly string _backup = path + ".backup";
@@ -21,7 +24,7 @@ public sealed class SafeFile(string path, Log log)
         if (!File.Exists(path) && File.Exists(_fresh))
         {
             // The game died between the two moves below, so the newest text is in the file that is about to be overwritten.
-            File.Move(_fresh, path);
+            Move(_fresh, path);
         }
 
         File.Delete(_fresh);
@@ -40,10 +43,10 @@ public sealed class SafeFile(string path, Log log)
 
         if (File.Exists(path))
         {
-            File.Move(path, _backup, overwrite: true);
+            Move(path, _backup);
         }
 
-        File.Move(_fresh, path);
+        Move(_fresh, path);
     }
 
     /// <summary>
@@ -68,6 +71,26 @@ public sealed class SafeFile(string path, Log log)
     }
 
     public override string ToString() => path;
+
+    /// <summary>On Windows, a virus scanner or a backup keeps a file that it is just reading from being moved.</summary>
+    private static void Move(string source, string target)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                File.Move(source, target, overwrite: true);
+                return;
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException
+                && OperatingSystem.IsWindows() && tries < MostTries)
+            {
+#pragma warning disable RS0030 // No frame waits for this: files are written on a thread of their own, or when the game has ended.
+                Thread.Sleep(Pause);
+#pragma warning restore RS0030
+            }
+        }
+    }
 
     private T? TryRead<T>(string source, Func<string, T?> parse)
         where T : class
