@@ -12,4 +12,10 @@ public interface IInternetController
     /// Tells the player of a lost connection while a task is awaited: a request on a dead connection fails only after a long time.
     /// </summary>
     Task Watch(Task awaited);
+
+    /// <summary>
+    /// Waits for a request. False if the line has been broken meanwhile and the answer doesn't come soon after: its connection may be dead,
+    /// though new ones work.
+    /// </summary>
+    Task<bool> OutlastsBreak(Task request);
 }

@@ -11,6 +11,7 @@ public sealed class InternetController : IInternetController, IDisposable
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan AnswerAfterBreak = TimeSpan.FromSeconds(5);
 
     /// <summary>The player hears of longer breaks only.</summary>
     private static readonly TimeSpan ShortBreak = TimeSpan.FromSeconds(2.5);
@@ -22,6 +23,7 @@ public sealed class InternetController : IInternetController, IDisposable
     /// <summary>What the last check has found; null until the first one of a series is done.</summary>
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
+    private int _breaks;
 
     /// <summary>
     /// Completes with the first response to any check that is still under way. When the player tries again, earlier checks still count.
@@ -82,6 +84,22 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
+    public async Task<bool> OutlastsBreak(Task request)
+    {
+        int breaks = _breaks;
+        while (!request.IsCompleted)
+        {
+            bool isOver = _breaks != breaks && InternetIsAvailable;
+            await Task.WhenAny(request, Task.Delay(isOver ? AnswerAfterBreak : AnswerLimit, _loop.RealTime));
+            if (isOver)
+            {
+                break;
+            }
+        }
+
+        return request.IsCompleted;
+    }
+
     public void Dispose()
     {
         _checking.Cancel();
@@ -140,6 +158,8 @@ public sealed class InternetController : IInternetController, IDisposable
                 await Task.WhenAny(Task.Delay(PauseAfterAnswer, _loop.RealTime, cancellation));
                 continue;
             }
+
+            _breaks++;
 
             // A server that refuses at once is not asked more often than one that stays silent. A late answer counts, too.
             limit = AnswerLimit;

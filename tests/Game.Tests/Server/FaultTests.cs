@@ -80,6 +80,24 @@ public sealed class FaultTests : IDisposable
         Assert.Equal(1, _online.Network.Count("guest/random_debug"));
     }
 
+    [Fact]
+    public void A_request_whose_connection_was_lost_in_a_break_is_sent_again_and_booked_once()
+    {
+        var before = _online.ReadPlayer();
+        bool isBroken = true;
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            isBroken ? Network.StaySilent(_online.Game.Loop, cancellation) : pass(request, cancellation);
+        var spin = _online.SendSpin();
+        _online.Run(6);
+        isBroken = false;
+
+        Assert.NotNull(_online.Await(spin, 15));
+        _online.Run(1);
+
+        Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        Assert.Null(_online.See<InternetDialogueWindow>());
+    }
+
     [Theory]
     [InlineData("refused")]
     [InlineData("cut")]

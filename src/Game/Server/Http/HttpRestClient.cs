@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net.Http.Headers;
 using System.Runtime.CompilerServices;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
@@ -15,7 +16,12 @@ namespace HoardQuest.Game.Server.Http;
 /// from a new request.
 /// </summary>
 public sealed class HttpRestClient(
-    ServerSettings settings, ProjectBuildSettings buildSettings, GameLoop loop, Log log, IFirestoreProvider documents) : IRestClient
+    ServerSettings settings,
+    ProjectBuildSettings buildSettings,
+    GameLoop loop,
+    Log log,
+    IFirestoreProvider documents,
+    Live<IInternetController> internet) : IRestClient
 {
     private static readonly ConditionalWeakTable<IRequest, string> RequestIds = [];
 
@@ -65,7 +71,14 @@ public sealed class HttpRestClient(
             log.Info($"{message.Method} request to {message.RequestUri}{loggedBody}");
         }
 
-        using var answer = await _httpClient.SendAsync(message, limit.Token);
+        var sending = _httpClient.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        if (!await internet.Value.OutlastsBreak(sending))
+        {
+            await limit.CancelAsync();
+            throw new IOException("The line was broken, and the answer hasn't come since.");
+        }
+
+        using var answer = await sending;
         if (!answer.IsSuccessStatusCode)
         {
             return new RestResponse<TResponse> { StatusCode = answer.StatusCode, ReasonPhrase = answer.ReasonPhrase };

@@ -105,6 +105,8 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public Task Watch(Task awaited) => awaited;
 
+    public Task<bool> OutlastsBreak(Task request) => throw new NotSupportedException("No request goes over a line here.");
+
     public void Initialize(IGameModel gameModel, IPlayerController playerController)
     {
     }
