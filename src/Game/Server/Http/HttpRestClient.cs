@@ -75,6 +75,9 @@ public sealed class HttpRestClient(
         if (!await internet.Value.OutlastsBreak(sending))
         {
             await limit.CancelAsync();
+
+            // The stream of changes went the same way, and would notice it only some seconds later.
+            documents.DefaultInstance.Reconnect();
             throw new IOException("The line was broken, and the answer hasn't come since.");
         }
 
