@@ -5,6 +5,9 @@ public interface IInternetController
 {
     bool InternetIsAvailable { get; }
 
+    /// <summary>How often the line has been broken. Connections that are older than a break may be dead, though they look open.</summary>
+    int Breaks { get; }
+
     /// <summary>Completes once the server can be reached. If that takes long, a window tells the player.</summary>
     Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable);
 

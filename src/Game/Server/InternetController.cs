@@ -23,7 +23,6 @@ public sealed class InternetController : IInternetController, IDisposable
     /// <summary>What the last check has found; null until the first one of a series is done.</summary>
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
-    private int _breaks;
 
     /// <summary>
     /// Completes with the first response to any check that is still under way. When the player tries again, earlier checks still count.
@@ -39,6 +38,8 @@ public sealed class InternetController : IInternetController, IDisposable
     }
 
     public bool InternetIsAvailable => _internetIsAvailable.Value == true;
+
+    public int Breaks { get; private set; }
 
     private Uri CheckedAddress { get; }
 
@@ -86,10 +87,10 @@ public sealed class InternetController : IInternetController, IDisposable
 
     public async Task<bool> OutlastsBreak(Task request)
     {
-        int breaks = _breaks;
+        int breaks = Breaks;
         while (!request.IsCompleted)
         {
-            bool isOver = _breaks != breaks && InternetIsAvailable;
+            bool isOver = Breaks != breaks && InternetIsAvailable;
             await Task.WhenAny(request, Task.Delay(isOver ? AnswerAfterBreak : AnswerLimit, _loop.RealTime));
             if (isOver)
             {
@@ -159,7 +160,7 @@ public sealed class InternetController : IInternetController, IDisposable
                 continue;
             }
 
-            _breaks++;
+            Breaks++;
 
             // A server that refuses at once is not asked more often than one that stays silent. A late answer counts, too.
             limit = AnswerLimit;

@@ -25,7 +25,8 @@ public sealed class HttpRestClient(
 {
     private static readonly ConditionalWeakTable<IRequest, string> RequestIds = [];
 
-    private readonly HttpClient _httpClient = new(settings.CreateHandler()) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    private HttpClient? _httpClient;
+    private int _breaks;
     private IRestAuthenticator? _authenticator;
 
     public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(100);
@@ -56,7 +57,7 @@ public sealed class HttpRestClient(
             request is LinkGuestToCurrentAccountRequest ? "" : $"\n{body}");
     }
 
-    public void Dispose() => _httpClient.Dispose();
+    public void Dispose() => _httpClient?.Dispose();
 
     private async Task<RestResponse<TResponse>> Send<TResponse>(HttpRequestMessage message, IRequest request, string loggedBody)
         where TResponse : class, IResponse
@@ -71,7 +72,7 @@ public sealed class HttpRestClient(
             log.Info($"{message.Method} request to {message.RequestUri}{loggedBody}");
         }
 
-        var sending = _httpClient.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        var sending = Line().SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         if (!await internet.Value.OutlastsBreak(sending))
         {
             await limit.CancelAsync();
@@ -103,6 +104,19 @@ public sealed class HttpRestClient(
         }
 
         return await understood;
+    }
+
+    // Requests that are under way keep their own line.
+    private HttpClient Line()
+    {
+        int breaks = internet.Value.Breaks;
+        if (_httpClient is null || _breaks != breaks)
+        {
+            _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+            _breaks = breaks;
+        }
+
+        return _httpClient;
     }
 
     private static RestResponse<TResponse> Understand<TResponse>(string body)

@@ -63,6 +63,8 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public bool InternetIsAvailable => true;
 
+    public int Breaks => 0;
+
     public IWindow? Window(string id) => Game.Container.Resolve<IWindowManager>().GetWindow(id);
 
     public string PrizeOn(int sector) => View.WheelTransform.WheelSectorViews[sector].WinAmount.Text;
