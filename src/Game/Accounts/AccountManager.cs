@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.App;
@@ -6,7 +7,8 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>Signs players in, each way with its own controller. An account stays signed in until another one takes its place.</summary>
-public sealed class AccountManager(ILoginControllersRepository loginControllers, CloudAuth auth, IRESTService restService, Log log)
+public sealed class AccountManager(
+    ILoginControllersRepository loginControllers, CloudAuth auth, IRESTService restService, IInternetController internet, Log log)
     : IAccountManager
 {
     public event Action<LoginResult>? OnLinkFinished;
@@ -19,7 +21,20 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         : auth.CurrentUser.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
         : LoginType.Guest;
 
-    public async Task<LoginResult> Login(LoginType type)
+    public Task<LoginResult> Login(LoginType type)
+    {
+        var login = SignIn(type);
+        internet.Watch(login).Forget();
+        return login;
+    }
+
+    public Task<LoginResult> Link(LoginType type) => Link(type, ControllerFor(type));
+
+    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
+
+    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
+
+    private async Task<LoginResult> SignIn(LoginType type)
     {
         string? former = auth.CurrentUser?.Uid;
         var result = KeepsAccount(type) ? await LinkOrLogin(type) : await ControllerFor(type).Login();
@@ -32,12 +47,6 @@ public sealed class AccountManager(ILoginControllersRepository loginControllers,
         OnLoginFinished?.Invoke(result);
         return result;
     }
-
-    public Task<LoginResult> Link(LoginType type) => Link(type, ControllerFor(type));
-
-    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
-
-    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
 
     private async Task<LoginResult> Link(LoginType type, ILoginController controller)
     {

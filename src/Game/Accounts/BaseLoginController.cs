@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Accounts;
 /// <summary>The stages that every sign-in goes through.</summary>
 public abstract class BaseLoginController(CloudAuth auth, IRESTService restService, IGameChoice choice, Log log) : ILoginController
 {
-    /// <summary>The other account's sign-in, if the player goes on there. It is disposed before use, but still knows the user.</summary>
+    /// <summary>The other account's sign-in, if the player goes on there.</summary>
     private CloudAuth? _chosen;
 
     protected CloudAuth Auth => auth;
@@ -84,7 +84,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
     // If the program ends meanwhile, or no response comes, the next start finds out whether the game has moved.
     private async Task<LoginResult> MoveGuest(string guestToken, ILoginData data)
     {
-        using var door = auth.OpenAnother();
+        var door = auth.OpenAnother();
         if (await LoginViaFirebase(data, door) is { Successful: false } refusal)
         {
             return refusal;
@@ -127,7 +127,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
 
     private async Task<GameSummaryResponse> Describe(string token)
     {
-        using var client = restService.CreateRestClient();
+        var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(token));
         return await restService.Get(new GameSummaryRequest(), client)
             ?? throw new InvalidOperationException("The server doesn't say how far the game is.");
@@ -136,7 +136,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
     /// <summary>Successful if nobody plays with this account yet.</summary>
     private async Task<LoginResult> IsUserExists(string uid)
     {
-        using var client = restService.CreateRestClient();
+        var client = restService.CreateRestClient();
         return await restService.Post(new IsUserExistsRequest(uid), client) switch
         {
             null => new LoginResult(false, LoginErrorCode.UserExistsResponseIsNull),

@@ -9,8 +9,8 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Http;
 using Microsoft.AspNetCore.WebUtilities;
 
 namespace HoardQuest.Game.Accounts;
@@ -31,9 +31,10 @@ public sealed class ProviderAnswer(string idToken, string nonce, string accessTo
 
 /// <summary>Lets the player sign in with a provider in their own browser.</summary>
 public sealed class BrowserSignIn(
-    ServerSettings server, IWebPages webPages, IWindowManager windows, ITextTable texts, GameLoop loop, Log log)
+    Connections connections, IWebPages webPages, IWindowManager windows, ITextTable texts, GameLoop loop, Log log)
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
 
     /// <summary>Null if the player declines or takes too long.</summary>
     public async Task<ProviderAnswer?> Ask(SignInProvider provider)
@@ -90,7 +91,7 @@ public sealed class BrowserSignIn(
         ClientId = provider.ClientId,
         Scope = provider.Scope,
         RedirectUri = provider.ReturnPage,
-        BackchannelHandler = server.CreateHandler(),
+        HttpClientFactory = _ => connections.Client,
         LoadProfile = false,
         DisablePushedAuthorization = true,
         ProviderInformation = new ProviderInformation
@@ -103,7 +104,8 @@ public sealed class BrowserSignIn(
     private async Task<ProviderAnswer?> Redeem(OidcClient client, AuthorizeState question, string answer, string nonce)
     {
         using var errand = loop.Errand();
-        var result = await client.ProcessResponseAsync(answer, question);
+        using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
+        var result = await client.ProcessResponseAsync(answer, question, cancellationToken: limit.Token);
         if (!result.IsError && !string.IsNullOrEmpty(result.IdentityToken))
         {
             return new ProviderAnswer(result.IdentityToken, nonce, result.AccessToken ?? "");

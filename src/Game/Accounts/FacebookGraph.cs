@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Http;
 
 namespace HoardQuest.Game.Accounts;
 
@@ -25,14 +25,11 @@ public sealed record FacebookPicture([property: JsonPropertyName("data")] Facebo
 public sealed record FacebookPictureData([property: JsonPropertyName("url")] string? Url);
 
 /// <summary>Reads what Facebook knows of the player. This needs a sign-in there since the start of the game.</summary>
-public sealed class FacebookGraph(SignInProviders providers, FacebookModel facebook, ServerSettings server, GameLoop loop, Log log)
-    : IDisposable
+public sealed class FacebookGraph(SignInProviders providers, FacebookModel facebook, Connections connections, GameLoop loop, Log log)
 {
     private const string Face = "picture.width(128).height(128)";
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
-
-    private readonly HttpClient _client = new(server.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>The player, or null if Facebook doesn't tell.</summary>
     public async Task<FacebookLoadedProfileData?> ReadMe() =>
@@ -42,8 +39,6 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
     /// <summary>The player's friends who also play, or null if Facebook doesn't tell.</summary>
     public async Task<IReadOnlyList<FacebookLoadedProfileData>?> ReadFriends() =>
         (await Read($"me/friends?fields=id,first_name,{Face}", FacebookTypes.Default.FacebookPeople))?.Data;
-
-    public void Dispose() => _client.Dispose();
 
     // Asks twice, since later starts can't ask at all: a single network failure mustn't leave the player without name and friends.
     private async Task<T?> Read<T>(string address, JsonTypeInfo<T> format)
@@ -66,7 +61,7 @@ public sealed class FacebookGraph(SignInProviders providers, FacebookModel faceb
         request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
         try
         {
-            using var answer = await _client.SendAsync(request, limit);
+            using var answer = await connections.Client.SendAsync(request, limit);
             answer.EnsureSuccessStatusCode();
             return JsonSerializer.Deserialize(await answer.Content.ReadAsStringAsync(limit), format);
         }

@@ -13,6 +13,7 @@ public sealed class GuestLoginController(
     : BaseLoginController(auth, restService, choice, log)
 {
     private const string NotRegisteredYetError = "There is no user record corresponding to this identifier";
+    private const string AlreadyRegisteredError = "The email address is already in use by another account";
 
     public override Task<IProfileModel> GetProfile(PlayerModelParameters? player) =>
         container.Create<GuestProfileLoader>().Load(Auth.CurrentUser?.Uid ?? "", player);
@@ -73,6 +74,17 @@ public sealed class GuestLoginController(
 
         public Task<CloudUser> SignIn(CloudAuth auth) => auth.SignIn(_email, deviceId);
 
-        public Task<CloudUser> CreateUser(CloudAuth auth) => auth.CreateUser(_email, deviceId);
+        public async Task<CloudUser> CreateUser(CloudAuth auth)
+        {
+            try
+            {
+                return await auth.CreateUser(_email, deviceId);
+            }
+            catch (CloudAuthException refusal) when (refusal.Message.Contains(AlreadyRegisteredError, StringComparison.Ordinal))
+            {
+                // The request was sent twice, and the first response was lost.
+                return await SignIn(auth);
+            }
+        }
     }
 }

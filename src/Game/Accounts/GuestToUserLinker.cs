@@ -10,7 +10,7 @@ public sealed class GuestToUserLinker(IRESTService restService)
     /// <summary>Tells whether it was moved, or null where no answer came. Both tokens are needed, since both accounts change.</summary>
     public async Task<bool?> Link(string currentToken, string guestToken)
     {
-        using var client = restService.CreateRestClient();
+        var client = restService.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(currentToken));
         LinkGuestToCurrentAccountRequest request = new(guestToken);
         return (await restService.Post(request, client))?.successful;

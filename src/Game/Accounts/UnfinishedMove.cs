@@ -14,7 +14,7 @@ public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log
     /// <summary>False if the server can't be reached. Signing in before it has said where the game is could begin a new one.</summary>
     public async Task<bool> Finish()
     {
-        using var door = auth.OpenExpected();
+        var door = auth.OpenExpected();
         if (door is null)
         {
             return true;
@@ -22,7 +22,7 @@ public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log
 
         try
         {
-            using var client = restService.CreateRestClient();
+            var client = restService.CreateRestClient();
             client.SetAuthenticator(new FirestoreAuthenticator(await door.GetToken()));
             if (await restService.Get(new GameSummaryRequest(), client) is { } game)
             {

@@ -230,11 +230,8 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     private async Task<LoginResult> Ask(LoginType type)
     {
-        var internet = Container!.Resolve<IInternetController>();
-        await internet.RequireInternetAvailable(false);
-        var login = Container.Resolve<IAccountManager>().Login(type);
-        internet.Watch(login).Forget();
-        return await login;
+        await Container!.Resolve<IInternetController>().RequireInternetAvailable(false);
+        return await Container.Resolve<IAccountManager>().Login(type);
     }
 
     private void Report(string step) => _analyticsController.Value.LogAppEvent(AnalyticsAppEvent.Technical, ("step_name", step));

@@ -1,45 +1,55 @@
 using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Game.Server.Windows;
 using R3;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Asks the game's server every few seconds whether it is there.</summary>
+/// <summary>Asks the game's server every few seconds whether it is there, and has connections replaced that have died without a sign.</summary>
 public sealed class InternetController : IInternetController, IDisposable
 {
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan AnswerAfterBreak = TimeSpan.FromSeconds(5);
 
     /// <summary>The player hears of longer breaks only.</summary>
     private static readonly TimeSpan ShortBreak = TimeSpan.FromSeconds(2.5);
 
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
-    private readonly HttpClient _httpClient;
+    private readonly Connections _connections;
+
+    /// <summary>For the checks alone. A request would take their connection, and a new one tells nothing of the old ones.</summary>
+    private readonly Connections _ownConnections;
 
     /// <summary>What the last check has found; null until the first one of a series is done.</summary>
     private readonly ReactiveProperty<bool?> _internetIsAvailable = new();
     private CancellationTokenSource _checking = new();
+
+    /// <summary>How long an answer may take. A slow line is no broken one.</summary>
+    private TimeSpan _limit = AnswerLimit;
+
+    /// <summary>Completes when a request takes too long. Then the next check follows at once.</summary>
+    private TaskCompletionSource _doubt = new();
+
+    /// <summary>Whether the connection of the earlier checks owes an answer. Meanwhile, each further check opens one of its own.</summary>
+    private bool _oldIsSilent;
 
     /// <summary>
     /// Completes with the first response to any check that is still under way. When the player tries again, earlier checks still count.
     /// </summary>
     private TaskCompletionSource<TimeSpan> _answer = new();
 
-    public InternetController(FailureWindows failures, ServerSettings settings, GameLoop loop)
+    public InternetController(FailureWindows failures, ServerSettings settings, Connections connections, GameLoop loop)
     {
-        (_failures, _loop) = (failures, loop);
-        _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
+        (_failures, _connections, _loop) = (failures, connections, loop);
+        _ownConnections = new Connections(settings);
         CheckedAddress = new Uri(new Uri(settings.LocalServerURL), "anon/serverRoute");
         _ = KeepChecking(_checking.Token);
     }
 
     public bool InternetIsAvailable => _internetIsAvailable.Value == true;
-
-    public int Breaks { get; private set; }
 
     private Uri CheckedAddress { get; }
 
@@ -81,31 +91,19 @@ public sealed class InternetController : IInternetController, IDisposable
         while (!awaited.IsCompleted)
         {
             await RequireInternetAvailable(false);
-            await Task.WhenAny(awaited, Task.Delay(AnswerLimit, _loop.RealTime));
-        }
-    }
-
-    public async Task<bool> OutlastsBreak(Task request)
-    {
-        int breaks = Breaks;
-        while (!request.IsCompleted)
-        {
-            bool isOver = Breaks != breaks && InternetIsAvailable;
-            await Task.WhenAny(request, Task.Delay(isOver ? AnswerAfterBreak : AnswerLimit, _loop.RealTime));
-            if (isOver)
+            await Task.WhenAny(awaited, Task.Delay(_limit, _loop.RealTime));
+            if (!awaited.IsCompleted)
             {
-                break;
+                _doubt.TrySetResult();
             }
         }
-
-        return request.IsCompleted;
     }
 
     public void Dispose()
     {
         _checking.Cancel();
         _checking.Dispose();
-        _httpClient.Dispose();
+        _ownConnections.Dispose();
     }
 
     private Task KnowStatus() => _internetIsAvailable.Until(static isAvailable => isAvailable is not null);
@@ -138,11 +136,10 @@ public sealed class InternetController : IInternetController, IDisposable
 
     private async Task Check(CancellationToken cancellation)
     {
-        var limit = AnswerLimit;
         while (!cancellation.IsCancellationRequested)
         {
             long began = _loop.RealTime.GetTimestamp();
-            await Task.WhenAny(_answer.Task, Ask(_answer), Task.Delay(limit, _loop.WakingTime, cancellation));
+            await Task.WhenAny(_answer.Task, Ask(_answer), Task.Delay(_limit, _loop.WakingTime, cancellation));
             if (cancellation.IsCancellationRequested)
             {
                 return;
@@ -152,18 +149,23 @@ public sealed class InternetController : IInternetController, IDisposable
             _internetIsAvailable.Value = answered;
             if (answered)
             {
-                // A slow line is no broken one.
                 var usual = 2 * await _answer.Task;
-                limit = usual > AnswerLimit ? usual : AnswerLimit;
-                _answer = new();
-                await Task.WhenAny(Task.Delay(PauseAfterAnswer, _loop.RealTime, cancellation));
+                _limit = usual > AnswerLimit ? usual : AnswerLimit;
+                (_answer, _doubt) = (new(), new());
+                if (_oldIsSilent)
+                {
+                    await ReplaceDeadConnections(cancellation);
+                }
+                else
+                {
+                    await Task.WhenAny(_doubt.Task, Task.Delay(PauseAfterAnswer, _loop.RealTime, cancellation));
+                }
+
                 continue;
             }
 
-            Breaks++;
-
             // A server that refuses at once is not asked more often than one that stays silent. A late answer counts, too.
-            limit = AnswerLimit;
+            _limit = AnswerLimit;
             var pause = AnswerLimit - _loop.RealTime.GetElapsedTime(began);
             if (pause > TimeSpan.Zero)
             {
@@ -172,19 +174,39 @@ public sealed class InternetController : IInternetController, IDisposable
         }
     }
 
+    // New connections work. If the old one still doesn't a moment later, all others that are as old are dead, too.
+    private async Task ReplaceDeadConnections(CancellationToken cancellation)
+    {
+        await Task.WhenAny(Task.Delay(AnswerLimit, _loop.RealTime, cancellation));
+        if (_oldIsSilent && !cancellation.IsCancellationRequested)
+        {
+            _connections.Renew();
+            _oldIsSilent = false;
+        }
+    }
+
     private async Task Ask(TaskCompletionSource<TimeSpan> answer)
     {
         long began = _loop.WakingTime.GetTimestamp();
+        bool isNew = _oldIsSilent;
+        _oldIsSilent = true;
         try
         {
             using var errand = _loop.Errand();
             using var limit = new CancellationTokenSource(LongestAnswer, _loop.WakingTime);
-            using var response = await _httpClient.GetAsync(CheckedAddress, limit.Token);
+            using HttpRequestMessage request = new(HttpMethod.Get, CheckedAddress) { Headers = { ConnectionClose = isNew } };
+            using var response = await _ownConnections.Client.SendAsync(request, limit.Token);
+            _oldIsSilent &= isNew;
             answer.TrySetResult(_loop.WakingTime.GetElapsedTime(began));
         }
-        catch (Exception problem) when (problem is HttpRequestException or IOException or OperationCanceledException)
+        catch (OperationCanceledException)
         {
             // The missing response is enough: Check() treats it as a break.
+        }
+        catch (Exception problem) when (problem is HttpRequestException or IOException)
+        {
+            // A connection that fails by itself isn't silent.
+            _oldIsSilent &= isNew;
         }
     }
 }

@@ -158,7 +158,6 @@ public sealed class RestService : IRESTService, IDisposable
         _userId.Dispose();
         _syncData.Dispose();
         _serverData.Dispose();
-        _caller?.Client.Dispose();
     }
 
     private Caller? CallerOf(IRequest request, IRestClient? client) =>
@@ -211,7 +210,7 @@ public sealed class RestService : IRESTService, IDisposable
         try
         {
             var sending = exchange.Send(client, url);
-            if (exchange.ShowsErrors)
+            if (exchange.ChecksInternet || exchange.ShowsErrors)
             {
                 // On a line that has gone silent, the request fails only after a minute.
                 _internet.Value.Watch(sending).Forget();

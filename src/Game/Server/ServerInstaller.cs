@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Server.Windows;
 
@@ -29,6 +30,7 @@ public static class ServerInstaller
     {
         string cloud = container.Resolve<ProjectBuildSettings>().GetFirebaseAppOptions().DatabaseUrl;
         container.Bind<ServerSettings>().FromInstance(server with { CloudUrl = cloud });
+        container.Bind<Connections>().ToSelf();
         container.Bind<CloudAuth>().ToSelf();
         container.Bind<IFirestoreProvider>().To<FirestoreProvider>();
         container.Bind<IInternetController>().To<InternetController>();

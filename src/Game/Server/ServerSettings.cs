@@ -15,8 +15,8 @@ public sealed record ServerSettings
     /// <summary>Whether the server has lost its data, so that everybody on it begins again.</summary>
     public bool HasLostGame { get; init; }
 
-    /// <summary>Creates the handler for HTTP requests. Tests simulate network faults with it.</summary>
-    public Func<HttpMessageHandler> CreateHandler { get; init; } = static () => new SocketsHttpHandler { UseProxy = false };
+    /// <summary>Stands between the game's requests and their connections. Tests simulate network faults with it.</summary>
+    public Func<HttpMessageHandler, HttpMessageHandler> Intercept { get; init; } = static line => line;
 
     /// <summary>The same server for everything.</summary>
     public static ServerSettings At(string address) =>

@@ -14,4 +14,15 @@ public sealed class InstallationTests
 
         Assert.Equal(guest, game.Rest.UserId.CurrentValue);
     }
+
+    [Fact]
+    public void A_new_guest_comes_in_although_the_connection_dies_while_he_signs_in()
+    {
+        using var game = PlayedGame.Open();
+        game.KillConnections(at: "accounts/create");
+
+        game.SignIn();
+
+        Assert.Equal(2, game.Network.Count("accounts/signIn"));
+    }
 }

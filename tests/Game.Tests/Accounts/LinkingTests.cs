@@ -291,9 +291,9 @@ public sealed class LinkingTests : IDisposable, IGameChoice
     {
         var container = _online.Container;
         var answer = _online.Await(container.Resolve<BrowserSignIn>().Ask(container.Resolve<SignInProviders>().Facebook))!;
-        using var door = _auth.OpenAnother();
+        var door = _auth.OpenAnother();
         _online.Await(door.SignInWith(AuthProviders.Facebook, answer.IdToken, answer.Nonce));
-        using var client = _online.Rest.CreateRestClient();
+        var client = _online.Rest.CreateRestClient();
         client.SetAuthenticator(new FirestoreAuthenticator(_online.Await(door.GetToken())));
         Assert.NotNull(_online.Await(_online.Rest.Get(new GameModelMainRequest(), client)));
         return door.CurrentUser!.Uid;

@@ -45,11 +45,16 @@ internal sealed class Network
         throw new InvalidOperationException("Silence has no end.");
     }
 
+    /// <summary>The connection has died without a sign.</summary>
+    public static Task<HttpResponseMessage> Vanish(GameLoop loop, HttpRequestMessage request, CancellationToken cancellation) =>
+        // The clock would stand still until a new listener has heard its first word.
+        request.RequestUri!.AbsolutePath.StartsWith("/stream/", StringComparison.Ordinal) ? Refuse() : StaySilent(loop, cancellation);
+
     public int Count(string path) => _sent.Count(sent => sent.Contains(path, StringComparison.Ordinal));
 
-    public HttpMessageHandler CreateHandler() => new Wire(this);
+    public HttpMessageHandler Intercept(HttpMessageHandler line) => new Wire(this, line);
 
-    private sealed class Wire(Network network) : DelegatingHandler(new SocketsHttpHandler { UseProxy = false })
+    private sealed class Wire(Network network, HttpMessageHandler line) : DelegatingHandler(line)
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {

@@ -203,7 +203,7 @@ internal sealed class PlayedGame : IDisposable
         Surroundings around = new() { Now = ServerTime.GetUtcNow(), DataFolder = _folder, WindowEvents = Window, Quit = Quit };
         around = _browser is null ? around : around with { WebPages = _browser };
         HeadlessGame game = new(_around?.Invoke(around) ?? around);
-        _open(game, _server.Settings with { CreateHandler = Network.CreateHandler });
+        _open(game, _server.Settings with { Intercept = Network.Intercept });
         return game;
     }
 }

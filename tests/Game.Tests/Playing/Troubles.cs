@@ -66,6 +66,30 @@ internal static class Troubles
         return answer;
     });
 
+    /// <summary>
+    /// All open connections die without a sign, as when the computer changes networks, and new ones work. This happens at the first call to
+    /// an address: the server still hears it.
+    /// </summary>
+    public static void KillConnections(this PlayedGame game, string at)
+    {
+        bool areDead = false, isKnown = false;
+        game.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            if (!areDead && request.RequestUri!.AbsolutePath.Contains(at, StringComparison.Ordinal))
+            {
+                areDead = true;
+                (await pass(request, cancellation)).Dispose();
+                return await Network.Vanish(game.Game.Loop, request, cancellation);
+            }
+
+            // From its first check on a new connection on, the game opens no other ones.
+            isKnown |= areDead && request.Headers.ConnectionClose == true;
+            return await (areDead && !isKnown
+                ? Network.Vanish(game.Game.Loop, request, cancellation)
+                : pass(request, cancellation));
+        };
+    }
+
     public static void MendNetwork(this PlayedGame game) => game.Network.Trouble = null;
 
     /// <summary>The first call to each address fails: either it never arrives, or its answer gets lost.</summary>

@@ -1,4 +1,6 @@
 using System.Net;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Server;
 
@@ -69,7 +71,7 @@ public sealed class FaultTests : IDisposable
             return await pass(request, cancellation);
         };
         var spin = _online.SendSpin();
-        _online.Run(10);
+        _online.Run(6);
         Assert.NotNull(_online.See<InternetDialogueWindow>());
 
         isBack.SetResult();
@@ -78,6 +80,19 @@ public sealed class FaultTests : IDisposable
         _online.Run(1);
         Assert.Null(_online.See<InternetDialogueWindow>());
         Assert.Equal(1, _online.Network.Count("guest/random_debug"));
+    }
+
+    [Fact]
+    public void A_player_who_signs_in_on_a_silent_line_is_told_and_is_in_soon_after_it_is_back()
+    {
+        _online.Network.Trouble = (_, _, cancellation) => Network.StaySilent(_online.Game.Loop, cancellation);
+        var login = _online.Container.Resolve<IAccountManager>().Login(LoginType.Guest);
+        _online.Run(6);
+        Assert.NotNull(_online.See<InternetDialogueWindow>());
+
+        _online.MendNetwork();
+
+        Assert.True(_online.Await(login, 3).Successful);
     }
 
     [Fact]
@@ -95,6 +110,29 @@ public sealed class FaultTests : IDisposable
         _online.Run(1);
 
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        Assert.Null(_online.See<InternetDialogueWindow>());
+    }
+
+    [Theory]
+    [InlineData("guest/random")]
+    [InlineData("accounts/refresh")]
+    [InlineData("documents/")]
+    public void Everything_goes_on_soon_after_all_connections_have_died(string heard)
+    {
+        int told = 0;
+        using var listener = _online.Documents.Listen<SyncPlayerModel>(_online.PlayerDocument, _ => told++);
+        _online.Until(() => told == 1, PlayedGame.AnyTime);
+        var before = _online.ReadPlayer();
+        _online.KillConnections(at: heard);
+
+        var spin = _online.SendSpin();
+        var token = _online.Container.Resolve<CloudAuth>().GetToken(forceRefresh: true);
+        var document = _online.Documents.Get<SyncPlayerModel>(_online.PlayerDocument);
+        _online.Await(Task.WhenAll(spin, token, document), 8);
+
+        Assert.NotNull(_online.Await(spin));
+        Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        _online.Until(() => _online.Network.Count("GET /stream") == 2, 2, "changes are told again");
         Assert.Null(_online.See<InternetDialogueWindow>());
     }
 

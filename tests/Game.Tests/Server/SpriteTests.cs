@@ -2,6 +2,7 @@ using System.Net;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Game.Server.Sprites;
 
 namespace HoardQuest.Game.Tests.Server;
@@ -23,10 +24,11 @@ public sealed class SpriteTests : IDisposable
 
     public SpriteTests()
     {
-        _game.Container.Bind<ServerSettings>().FromInstance(ServerSettings.At("http://localhost") with { CreateHandler = () => _web });
+        _game.Container.Bind<ServerSettings>().FromInstance(ServerSettings.At("http://localhost") with { Intercept = _ => _web });
         _game.Container.Bind<Random>().FromInstance(new Random(5));
         _game.Container.Bind<GuestProfileSettings>();
         _game.Container.Bind<SpritesCollection>();
+        _game.Container.Bind<Connections>();
         _game.Container.Bind<WebPictures>();
         _faces = _game.Container.Create<UrlSpritesContainer>();
     }

@@ -3,11 +3,12 @@ using System.Net.Http.Json;
 using System.Text.Json;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server.Http;
 
 namespace HoardQuest.Game.Server.Cloud;
 
 /// <summary>Who is signed in, now and at the next start, and the token that proves it.</summary>
-public sealed class CloudAuth(ServerSettings settings, Preferences preferences, GameLoop loop) : IDisposable
+public sealed class CloudAuth(ServerSettings settings, Connections connections, Preferences preferences, GameLoop loop)
 {
     private const string InstanceKey = "_firebaseInstance";
     private const string MovedKey = "moved_guest";
@@ -17,7 +18,6 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
 
-    private readonly HttpClient _httpClient = new(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
     private (string? Uid, Task<string> Token)? _refresh;
     private CloudSession? _session;
     private long _serverIsAhead;
@@ -83,7 +83,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     }
 
     /// <summary>Creates a separate sign-in that is kept in memory only and doesn't change this one.</summary>
-    public CloudAuth OpenAnother() => new(settings, new Preferences(), loop);
+    public CloudAuth OpenAnother() => new(settings, connections, new Preferences(), loop);
 
     /// <summary>
     /// Replaces this sign-in by another one, without asking the server. A sign-in that <see cref="Expect"/> has saved is forgotten.
@@ -105,7 +105,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
     }
 
     /// <summary>The sign-in that <see cref="Expect"/> has saved, or null.</summary>
-    public CloudAuth? OpenExpected() => Read(NextName) is { } next ? new(settings, new Preferences(), loop) { Session = next } : null;
+    public CloudAuth? OpenExpected() => Read(NextName) is { } next ? new(settings, connections, new Preferences(), loop) { Session = next } : null;
 
     /// <summary>
     /// Ends what <see cref="Expect"/> has begun: the expected sign-in replaces the present one, or null keeps the present one.
@@ -158,8 +158,6 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
 
         return await _refresh.Value.Token;
     }
-
-    public void Dispose() => _httpClient.Dispose();
 
     private static Dictionary<string, string?> Describe(string providerId, string credential, string nonce) =>
         new() { [nameof(providerId)] = providerId, [nameof(credential)] = credential, [nameof(nonce)] = nonce };
@@ -214,7 +212,7 @@ public sealed class CloudAuth(ServerSettings settings, Preferences preferences, 
             request.Headers.TryAddWithoutValidation("Authorization", token);
         }
 
-        using var response = await _httpClient.SendAsync(request, limit.Token);
+        using var response = await connections.Client.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
         var answer = await response.Content.ReadFromJsonAsync(CloudTypes.Default.CloudSession, limit.Token)
             ?? throw new CloudAuthException("The sign-in gave no answer.");

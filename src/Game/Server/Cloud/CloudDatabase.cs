@@ -21,14 +21,14 @@ public sealed class CloudDatabase : IDisposable
     private readonly GameLoop _loop;
     private readonly Log _log;
     private readonly Live<IInternetController> _internet;
-    private readonly HttpClient _httpClient;
+    private readonly HttpClient _client;
     private readonly CloudStream _stream;
 
-    public CloudDatabase(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log, Live<IInternetController> internet)
+    public CloudDatabase(
+        CloudAuth auth, ServerSettings settings, Connections connections, GameLoop loop, Log log, Live<IInternetController> internet)
     {
-        (_auth, _server, _loop, _log, _internet) = (auth, new Uri(settings.CloudUrl), loop, log, internet);
-        _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
-        _stream = new CloudStream(_httpClient, _server, auth, loop, log);
+        (_auth, _server, _client, _loop, _log, _internet) = (auth, new Uri(settings.CloudUrl), connections.Client, loop, log, internet);
+        _stream = new CloudStream(_client, _server, auth, loop, log);
     }
 
     /// <summary>Reads a document once; null if there is none.</summary>
@@ -93,11 +93,7 @@ public sealed class CloudDatabase : IDisposable
     /// <summary>Opens the stream again, for whoever is signed in now.</summary>
     public void Reconnect() => _stream.Reconnect();
 
-    public void Dispose()
-    {
-        _stream.Dispose();
-        _httpClient.Dispose();
-    }
+    public void Dispose() => _stream.Dispose();
 
     private static T? Data<T>(JsonElement data)
         where T : class => data.ValueKind == JsonValueKind.Null ? null : ProtocolJson.Read<T>(data.GetRawText());
@@ -125,7 +121,7 @@ public sealed class CloudDatabase : IDisposable
         using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(_server, address));
         request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
-        using var response = await _httpClient.SendAsync(request, limit.Token);
+        using var response = await _client.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
         string text = await response.Content.ReadAsStringAsync(limit.Token);
 

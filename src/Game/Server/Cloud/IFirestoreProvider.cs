@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Server.Http;
 
 namespace HoardQuest.Game.Server.Cloud;
 
@@ -10,12 +11,13 @@ public interface IFirestoreProvider
     CloudDatabase DefaultInstance { get; }
 }
 
-public sealed class FirestoreProvider(CloudAuth auth, ServerSettings settings, GameLoop loop, Log log, Live<IInternetController> internet)
+public sealed class FirestoreProvider(
+    CloudAuth auth, ServerSettings settings, Connections connections, GameLoop loop, Log log, Live<IInternetController> internet)
     : IFirestoreProvider, IDisposable
 {
     private CloudDatabase? _defaultInstance;
 
-    public CloudDatabase DefaultInstance => _defaultInstance ??= new CloudDatabase(auth, settings, loop, log, internet);
+    public CloudDatabase DefaultInstance => _defaultInstance ??= new CloudDatabase(auth, settings, connections, loop, log, internet);
 
     public void Dispose() => _defaultInstance?.Dispose();
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Net.Http.Headers;
 using System.Runtime.CompilerServices;
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Startup;
@@ -16,17 +15,10 @@ namespace HoardQuest.Game.Server.Http;
 /// from a new request.
 /// </summary>
 public sealed class HttpRestClient(
-    ServerSettings settings,
-    ProjectBuildSettings buildSettings,
-    GameLoop loop,
-    Log log,
-    IFirestoreProvider documents,
-    Live<IInternetController> internet) : IRestClient
+    Connections connections, ProjectBuildSettings buildSettings, GameLoop loop, Log log, IFirestoreProvider documents) : IRestClient
 {
     private static readonly ConditionalWeakTable<IRequest, string> RequestIds = [];
 
-    private HttpClient? _httpClient;
-    private int _breaks;
     private IRestAuthenticator? _authenticator;
 
     public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(100);
@@ -57,8 +49,6 @@ public sealed class HttpRestClient(
             request is LinkGuestToCurrentAccountRequest ? "" : $"\n{body}");
     }
 
-    public void Dispose() => _httpClient?.Dispose();
-
     private async Task<RestResponse<TResponse>> Send<TResponse>(HttpRequestMessage message, IRequest request, string loggedBody)
         where TResponse : class, IResponse
     {
@@ -72,17 +62,7 @@ public sealed class HttpRestClient(
             log.Info($"{message.Method} request to {message.RequestUri}{loggedBody}");
         }
 
-        var sending = Line().SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
-        if (!await internet.Value.OutlastsBreak(sending))
-        {
-            await limit.CancelAsync();
-
-            // The stream of changes went the same way, and would notice it only some seconds later.
-            documents.DefaultInstance.Reconnect();
-            throw new IOException("The line was broken, and the answer hasn't come since.");
-        }
-
-        using var answer = await sending;
+        using var answer = await connections.Client.SendAsync(message, limit.Token);
         if (!answer.IsSuccessStatusCode)
         {
             return new RestResponse<TResponse> { StatusCode = answer.StatusCode, ReasonPhrase = answer.ReasonPhrase };
@@ -104,19 +84,6 @@ public sealed class HttpRestClient(
         }
 
         return await understood;
-    }
-
-    // Requests that are under way keep their own line.
-    private HttpClient Line()
-    {
-        int breaks = internet.Value.Breaks;
-        if (_httpClient is null || _breaks != breaks)
-        {
-            _httpClient = new HttpClient(settings.CreateHandler()) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
-            _breaks = breaks;
-        }
-
-        return _httpClient;
     }
 
     private static RestResponse<TResponse> Understand<TResponse>(string body)

@@ -3,7 +3,7 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Game.Server.Http;
 
 /// <summary>Sends single requests to complete addresses.</summary>
-public interface IRestClient : IDisposable
+public interface IRestClient
 {
     TimeSpan Timeout { get; set; }
 

@@ -1,29 +1,17 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Server.Http;
 using StbImageSharp;
 
 namespace HoardQuest.Game.Server.Sprites;
 
 /// <summary>Brings pictures from the web into the game, each under its address.</summary>
-public sealed class WebPictures : IDisposable
+public sealed class WebPictures(PictureStore pictures, GameLoop loop, Connections connections)
 {
     private const int LargestFile = 4 << 20;
     private const int LargestSide = 2048;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
-    private readonly PictureStore _pictures;
-    private readonly GameLoop _loop;
-    private readonly HttpClient _httpClient;
-
-    public WebPictures(PictureStore pictures, GameLoop loop, ServerSettings settings)
-    {
-        (_pictures, _loop) = (pictures, loop);
-        _httpClient = new HttpClient(settings.CreateHandler())
-        {
-            Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestFile,
-        };
-    }
 
     /// <exception cref="HttpRequestException">The picture can't be downloaded.</exception>
     /// <exception cref="InvalidDataException">The address isn't one of the web, or leads to no picture, or to too large a one.</exception>
@@ -35,15 +23,16 @@ public sealed class WebPictures : IDisposable
             throw new InvalidDataException("This is no address in the web.");
         }
 
-        using var errand = _loop.Errand();
-        using var limit = new CancellationTokenSource(Patience, _loop.WakingTime);
-        byte[] file = await _httpClient.GetByteArrayAsync(address, limit.Token);
+        using var errand = loop.Errand();
+        using var limit = new CancellationTokenSource(Patience, loop.WakingTime);
+        using var response = await connections.Client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        response.EnsureSuccessStatusCode();
+        await response.Content.LoadIntoBufferAsync(LargestFile, limit.Token);
+        byte[] file = await response.Content.ReadAsByteArrayAsync(limit.Token);
         var (width, height, texels) = await Task.Run(() => Decode(file), limit.Token);
-        _pictures.Add(url, width, height, texels);
+        pictures.Add(url, width, height, texels);
         return url;
     }
-
-    public void Dispose() => _httpClient.Dispose();
 
     private static (int Width, int Height, uint[] Texels) Decode(byte[] file)
     {

@@ -63,8 +63,6 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public bool InternetIsAvailable => true;
 
-    public int Breaks => 0;
-
     public IWindow? Window(string id) => Game.Container.Resolve<IWindowManager>().GetWindow(id);
 
     public string PrizeOn(int sector) => View.WheelTransform.WheelSectorViews[sector].WinAmount.Text;
@@ -106,8 +104,6 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
     public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
 
     public Task Watch(Task awaited) => awaited;
-
-    public Task<bool> OutlastsBreak(Task request) => throw new NotSupportedException("No request goes over a line here.");
 
     public void Initialize(IGameModel gameModel, IPlayerController playerController)
     {

@@ -1,0 +1,105 @@
+using System.Net.Sockets;
+
+namespace HoardQuest.Game.Server.Http;
+
+/// <summary>
+/// The connections of everything that the game sends. When the computer has changed networks or slept, they look open and are dead:
+/// <see cref="Renew"/> closes them all, and requests that wait on one are sent again.
+/// </summary>
+public sealed class Connections : IDisposable
+{
+    private readonly ServerSettings _settings;
+    private Line _line;
+
+    public Connections(ServerSettings settings)
+    {
+        (_settings, _line) = (settings, new Line(settings));
+        Client = new HttpClient(new Sender(this)) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    /// <summary>Shared by all, so each request brings its own time-out.</summary>
+    public HttpClient Client { get; }
+
+    public void Renew() => Interlocked.Exchange(ref _line, new Line(_settings)).Dispose();
+
+    public void Dispose() => Client.Dispose();
+
+    private sealed class Sender(Connections connections) : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            while (true)
+            {
+                var line = connections._line;
+                try
+                {
+                    return await line.Send(request, cancellationToken).ConfigureAwait(false);
+                }
+                catch (Exception) when (line.IsOver && !cancellationToken.IsCancellationRequested)
+                {
+                    // Renew() has closed its connection.
+                }
+            }
+        }
+
+        protected override void Dispose(bool disposing)
+        {
+            connections._line.Dispose();
+            base.Dispose(disposing);
+        }
+    }
+
+    /// <summary>Connections that end together.</summary>
+    private sealed class Line : IDisposable
+    {
+        private readonly HttpMessageInvoker _pool;
+        private readonly CancellationTokenSource _end = new();
+
+        public Line(ServerSettings settings) =>
+            _pool = new HttpMessageInvoker(settings.Intercept(new SocketsHttpHandler { UseProxy = false, ConnectCallback = Connect }));
+
+        public bool IsOver => _end.IsCancellationRequested;
+
+        public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancellation)
+        {
+            using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation, _end.Token);
+            return await _pool.SendAsync(request, limit.Token).ConfigureAwait(false);
+        }
+
+        public void Dispose()
+        {
+            _end.Cancel();
+            _pool.Dispose();
+        }
+
+        private async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancellation)
+        {
+            Socket socket = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            try
+            {
+                await socket.ConnectAsync(context.DnsEndPoint, cancellation).ConfigureAwait(false);
+                return new Connection(socket, _end.Token);
+            }
+            catch
+            {
+                socket.Dispose();
+                throw;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Closes its socket when the line ends. Cancelling the request wouldn't end a response that is still arriving, such as the stream of
+    /// changes.
+    /// </summary>
+    private sealed class Connection(Socket socket, CancellationToken end) : NetworkStream(socket, ownsSocket: true)
+    {
+        private readonly CancellationTokenRegistration _end = end.UnsafeRegister(static socket => ((Socket)socket!).Dispose(), socket);
+
+        protected override void Dispose(bool disposing)
+        {
+            _end.Unregister();
+            base.Dispose(disposing);
+        }
+    }
+}
