@@ -1,5 +1,6 @@
 using System.Net;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Tests.Server;
@@ -68,6 +69,25 @@ public sealed class CloudTests : IDisposable
         }
 
         Assert.Equal(2, _heard.Count);
+    }
+
+    [Fact]
+    public void What_is_known_when_the_stream_breaks_isnt_taken_for_the_latest()
+    {
+        using var listener = Listen();
+        _online.Until(() => _heard.Count > 0);
+        _online.RefuseCalls(to: "/stream");
+        var isLatest = Wait();
+
+        _online.Container.Resolve<Connections>().Renew();
+
+        Assert.False(_online.Await(isLatest, PlayedGame.AnyTime));
+
+        async Task<bool> Wait()
+        {
+            await _online.Documents.Reached(long.MaxValue);
+            return _online.Documents.HasTold(_online.PlayerDocument);
+        }
     }
 
     [Fact]

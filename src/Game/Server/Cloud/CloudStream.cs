@@ -80,8 +80,6 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             // A computer that slept, or a lost cable, leaves a connection that looks open and never speaks again.
             log.Warning("[CloudStream]: The stream of changes has fallen silent.");
             _connection?.Cancel();
-
-            // The caller goes on at once, and mustn't take outdated documents for the latest.
             Broken();
         }
     }
@@ -224,17 +222,19 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         listener.FirstWord?.Dispose();
     }
 
-    // Releases everybody who waits for a change, since none will arrive soon.
+    // Releases everybody who waits for a change, since none will arrive soon. They go on at once, and mustn't take outdated documents for
+    // the latest.
     private void Broken()
     {
         _id = null;
         _revision = 0;
-        Release(static _ => true);
         foreach (var listener in _listeners)
         {
             listener.HasHeard = false;
             listener.FirstWord?.Dispose();
         }
+
+        Release(static _ => true);
     }
 
     private void Release(Predicate<long> isReached)
@@ -248,7 +248,8 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
 
     private void Greet(CloudListener listener)
     {
-        listener.FirstWord ??= loop.Errand();
+        listener.FirstWord?.Dispose();
+        listener.FirstWord = loop.Errand();
         _lastAsked = Ask(_lastAsked, listener);
     }
 
