@@ -88,13 +88,15 @@ public sealed class InternetController : IInternetController, IDisposable
 
     public async Task Watch(Task awaited)
     {
+        long began = _loop.RealTime.GetTimestamp();
         while (!awaited.IsCompleted)
         {
             await RequireInternetAvailable(false);
-            await Task.WhenAny(awaited, Task.Delay(_limit, _loop.RealTime));
-            if (!awaited.IsCompleted)
+            await Task.WhenAny(awaited, Task.Delay(AnswerLimit, _loop.RealTime));
+            if (_loop.RealTime.GetElapsedTime(began) >= _limit)
             {
                 _doubt.TrySetResult();
+                began = _loop.RealTime.GetTimestamp();
             }
         }
     }

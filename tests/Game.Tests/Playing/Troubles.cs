@@ -82,7 +82,7 @@ internal static class Troubles
                 return await Network.Vanish(game.Game.Loop, request, cancellation);
             }
 
-            // From its first check on a new connection on, the game opens no other ones.
+            // The game finds out by a check over a new connection. What it sends after that goes over new ones, too.
             isKnown |= areDead && request.Headers.ConnectionClose == true;
             return await (areDead && !isKnown
                 ? Network.Vanish(game.Game.Loop, request, cancellation)

@@ -105,7 +105,8 @@ public sealed class CloudAuth(ServerSettings settings, Connections connections, 
     }
 
     /// <summary>The sign-in that <see cref="Expect"/> has saved, or null.</summary>
-    public CloudAuth? OpenExpected() => Read(NextName) is { } next ? new(settings, connections, new Preferences(), loop) { Session = next } : null;
+    public CloudAuth? OpenExpected() =>
+        Read(NextName) is { } next ? new(settings, connections, new Preferences(), loop) { Session = next } : null;
 
     /// <summary>
     /// Ends what <see cref="Expect"/> has begun: the expected sign-in replaces the present one, or null keeps the present one.

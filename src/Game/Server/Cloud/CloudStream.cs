@@ -248,8 +248,7 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
 
     private void Greet(CloudListener listener)
     {
-        listener.FirstWord?.Dispose();
-        listener.FirstWord = loop.Errand();
+        listener.FirstWord ??= loop.Errand();
         _lastAsked = Ask(_lastAsked, listener);
     }
 
@@ -281,6 +280,12 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
             request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
             using var response = await httpClient.SendAsync(request, limit.Token);
             response.EnsureSuccessStatusCode();
+            if (_id == id && _listeners.Contains(listener) && !listener.HasHeard)
+            {
+                // After a break, the document is awaited once more.
+                listener.FirstWord?.Dispose();
+                listener.FirstWord = loop.Errand();
+            }
         }
         catch (Exception problem)
         {
