@@ -141,7 +141,10 @@ public sealed class InternetController : IInternetController, IDisposable
         while (!cancellation.IsCancellationRequested)
         {
             long began = _loop.RealTime.GetTimestamp();
-            await Task.WhenAny(_answer.Task, Ask(_answer), Task.Delay(_limit, _loop.WakingTime, cancellation));
+
+            // If a late answer has just come, a further question would pass for a silent connection.
+            var asked = _answer.Task.IsCompleted ? _answer.Task : Ask(_answer);
+            await Task.WhenAny(_answer.Task, asked, Task.Delay(_limit, _loop.WakingTime, cancellation));
             if (cancellation.IsCancellationRequested)
             {
                 return;

@@ -113,6 +113,21 @@ public sealed class FaultTests : IDisposable
         Assert.Null(_online.See<InternetDialogueWindow>());
     }
 
+    /// <summary>The first of two checks is answered late, and the second one fails meanwhile.</summary>
+    [Fact]
+    public void A_slow_line_keeps_its_connections()
+    {
+        int told = 0;
+        using var listener = _online.Documents.Listen<SyncPlayerModel>(_online.PlayerDocument, _ => told++);
+        _online.Until(() => told == 1, PlayedGame.AnyTime);
+        _online.DelayAnswers(TimeSpan.FromSeconds(1.5), to: "anon/serverRoute");
+        _online.RefuseCalls(to: "anon/serverRoute", every: 2);
+
+        _online.Run(20);
+
+        Assert.Equal(1, _online.Network.Count("GET /stream"));
+    }
+
     [Theory]
     [InlineData("guest/random")]
     [InlineData("accounts/refresh")]
