@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace HoardQuest.Game.Server.Http;
@@ -52,6 +53,9 @@ public sealed class Connections : IDisposable
     /// <summary>Connections that end together.</summary>
     private sealed class Line : IDisposable
     {
+        /// <summary>Connecting usually takes less.</summary>
+        private static readonly TimeSpan HeadStart = TimeSpan.FromSeconds(0.3);
+
         private readonly HttpMessageInvoker _pool;
         private readonly CancellationTokenSource _end = new();
 
@@ -72,13 +76,38 @@ public sealed class Connections : IDisposable
             _pool.Dispose();
         }
 
+        // Some networks offer IPv6 and lose all that is sent there. IPv4 has a try of its own soon after, and the first connection counts.
         private async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancellation)
         {
+            var server = context.DnsEndPoint;
+            DnsEndPoint overIPv4 = new(server.Host, server.Port, AddressFamily.InterNetwork);
+            using var race = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+            Task<Socket>[] tries = [Open(server, TimeSpan.Zero, race.Token), Open(overIPv4, HeadStart, race.Token)];
+            Socket? first = null;
+            await foreach (var done in Task.WhenEach(tries).ConfigureAwait(false))
+            {
+                if (first is null && done.IsCompletedSuccessfully)
+                {
+                    first = await done.ConfigureAwait(false);
+                    await race.CancelAsync().ConfigureAwait(false);
+                }
+                else if (done.IsCompletedSuccessfully)
+                {
+                    (await done.ConfigureAwait(false)).Dispose();
+                }
+            }
+
+            return new Connection(first ?? await tries[0].ConfigureAwait(false), _end.Token);
+        }
+
+        private static async Task<Socket> Open(DnsEndPoint server, TimeSpan delay, CancellationToken cancellation)
+        {
+            await Task.Delay(delay, TimeProvider.System, cancellation).ConfigureAwait(false);
             Socket socket = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
             try
             {
-                await socket.ConnectAsync(context.DnsEndPoint, cancellation).ConfigureAwait(false);
-                return new Connection(socket, _end.Token);
+                await socket.ConnectAsync(server, cancellation).ConfigureAwait(false);
+                return socket;
             }
             catch
             {
