@@ -56,6 +56,9 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     {
         NativeHeap.Share();
         XErrors.Survive();
+
+        // Otherwise KDE switches off the effects of the whole desktop while the game is open.
+        Sdl.SetHint("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
