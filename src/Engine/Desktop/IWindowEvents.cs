@@ -5,6 +5,9 @@ public interface IWindowEvents
 {
     bool IsMinimised { get; }
 
+    /// <summary>Whether the player's keyboard belongs to the game.</summary>
+    bool HasFocus { get; }
+
     event Action? Minimised;
 
     event Action? Restored;

@@ -11,6 +11,8 @@ public sealed class ImaginaryWindow : IWindowEvents
 
     public bool IsMinimised { get; private set; }
 
+    public bool HasFocus { get; set; } = true;
+
     public void Minimise()
     {
         if (IsMinimised)

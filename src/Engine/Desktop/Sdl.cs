@@ -7,6 +7,7 @@ namespace HoardQuest.Engine.Desktop;
 internal static class Sdl
 {
     public const uint WindowIsMinimised = 0x40;
+    public const uint WindowHasFocus = 0x200;
     public const int Quit = 0x100;
     public const int KeyDown = 0x300;
     public const int TextInput = 0x303;

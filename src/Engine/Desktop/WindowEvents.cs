@@ -22,9 +22,13 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
 
     public bool IsMinimised { get; private set; }
 
+    public bool HasFocus { get; private set; }
+
     public void Update()
     {
-        bool isMinimised = (Sdl.GetWindowFlags(_window) & Sdl.WindowIsMinimised) != 0;
+        uint state = Sdl.GetWindowFlags(_window);
+        HasFocus = (state & Sdl.WindowHasFocus) != 0;
+        bool isMinimised = (state & Sdl.WindowIsMinimised) != 0;
         if (isMinimised != IsMinimised)
         {
             IsMinimised = isMinimised;

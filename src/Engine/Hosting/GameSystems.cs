@@ -16,6 +16,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
 {
     private readonly ISpeakers _speakers;
     private readonly IWindowEvents _windowEvents;
+    private readonly IScreen _screen;
 
     public GameSystems(Surroundings around)
     {
@@ -27,16 +28,15 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Pictures = new PictureStore(around.Art ?? ArtFolder.Read(around.ContentFolder), around.Device, Log.Warning);
         Fonts = new FontStore(around.ContentFolder, around.Device);
         _speakers = around.Speakers?.Invoke(Log) ?? Speakers.Silent(Path.Combine(around.ContentFolder, "sounds"), Log.Warning);
-        _windowEvents = around.WindowEvents;
-        around.Screen.StaysOn = true;
+        (_windowEvents, _screen) = (around.WindowEvents, around.Screen);
         _windowEvents.Minimised += () =>
         {
-            (Loop.IsPaused, around.Screen.StaysOn) = (true, false);
+            Loop.IsPaused = true;
             _speakers.Pause();
         };
         _windowEvents.Restored += () =>
         {
-            (Loop.IsPaused, around.Screen.StaysOn) = (false, true);
+            Loop.IsPaused = false;
             _speakers.Resume();
         };
         Stage = new Stage(Container);
@@ -80,6 +80,9 @@ public sealed class GameSystems : IFrameTask, IDisposable
     void IFrameTask.ReadInput()
     {
         _windowEvents.Update();
+
+        // A game that is left open behind other windows must not keep the computer from locking itself.
+        _screen.StaysOn = _windowEvents.HasFocus;
         _speakers.Update(Loop.RealDelta);
         Pictures.Update(Loop.RealTime.Seconds);
     }
