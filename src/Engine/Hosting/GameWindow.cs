@@ -59,6 +59,10 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
         // Otherwise KDE switches off the effects of the whole desktop while the game is open.
         Sdl.SetHint("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0");
+
+        // Desktops tell by this name who keeps the screen on. SDL already does, under a name of its own.
+        Sdl.SetHint("SDL_APP_NAME", title);
+        Sdl.EnableScreenSaver();
         (_dataFolder, _start) = (dataFolder, start);
         _graphics = new GraphicsDeviceManager(this)
         {
