@@ -220,7 +220,11 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             _windowEvents.Dispose();
         }
 
-        base.Dispose(disposing);
+        // The process is about to end anyway. If it never did, it would keep the player out of their own game.
+        if (OutputDevice.TryStop())
+        {
+            base.Dispose(disposing);
+        }
     }
 
     private void NoteStart()

@@ -11,6 +11,8 @@ internal sealed class OutputDevice
     private const int StopSourcesOnDisconnect = 0x19AB;
     private const int Connected = 0x313;
 
+    private static readonly TimeSpan LongestStop = TimeSpan.FromSeconds(2);
+
     private readonly nint _context = alcGetCurrentContext();
     private readonly ReopenCall? _reopen;
 
@@ -37,6 +39,13 @@ internal sealed class OutputDevice
         return device != 0 && alcCloseDevice(device) != 0;
     }
 
+    /// <summary>Ends all that plays, before MonoGame closes the device. False if the sound server hangs, as closing would, too.</summary>
+    public static bool TryStop()
+    {
+        var stopping = Task.Run(static () => alcDevicePauseSOFT(alcGetContextsDevice(alcGetCurrentContext())));
+        return Task.WaitAny([stopping], LongestStop) >= 0;
+    }
+
     /// <summary>It can change to another device, and MonoGame has not closed it.</summary>
     public bool CanMove => _reopen is not null && alcGetCurrentContext() == _context;
 
@@ -56,6 +65,9 @@ internal sealed class OutputDevice
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern byte alcCloseDevice(nint device);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void alcDevicePauseSOFT(nint device);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern nint alcGetCurrentContext();
