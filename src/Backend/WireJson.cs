@@ -11,7 +11,10 @@ using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Backend;
 
-/// <summary>How documents, requests and answers are read and written.</summary>
+/// <summary>
+/// How documents, requests and answers are read and written. The database keeps the names of properties and of enumerations' members: who
+/// renames one takes from players what was stored under it, or locks them out.
+/// </summary>
 public static class WireJson
 {
     public static JsonSerializerOptions Options { get; } = Create();
