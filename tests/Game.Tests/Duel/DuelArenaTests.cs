@@ -29,6 +29,19 @@ public sealed class DuelArenaTests
     }
 
     [Fact]
+    public void A_falling_castle_flashes_no_more_than_three_times_within_a_second() => PlayedGame.Play(static game =>
+    {
+        var castle = game.Stage.Permanent.Add(new DuelScreen(new Random(1))).Arena.Player1;
+        List<double> blasts = [];
+        castle.Struck += _ => blasts.Add(game.Game.Loop.RealTime.Seconds);
+
+        castle.Fall();
+        game.Run(2);
+        Assert.Equal(4, blasts.Count);
+        Assert.True(blasts[3] - blasts[0] > 1);
+    });
+
+    [Fact]
     public void Prizes_roll_by_at_one_speed_until_the_right_one_is_there()
     {
         using HeadlessGame game = new();

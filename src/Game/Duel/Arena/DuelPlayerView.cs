@@ -27,7 +27,8 @@ public sealed class DuelPlayerView : Node
     // Missiles strike below the castle's eyes, so that its expression stays in sight.
     private const float WallHeight = -140;
 
-    private const float BlastsApart = 0.28f;
+    // More than three flashes within a second can bring on a fit.
+    private const float BlastsApart = 0.35f;
     private const float RocketsApart = 0.3f;
 
     private static readonly Vector2[] Blasts = [new(-90, -40), new(80, 60), new(0, 150), new(-40, 0)];
