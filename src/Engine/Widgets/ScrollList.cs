@@ -26,6 +26,7 @@ public class ScrollList : Node
     private float _arrangedFor = float.NaN;
     private Motion.Motion? _glide;
     private bool _isHeld;
+    private bool _isTurned;
 
     /// <param name="content">What is scrolled, such as a <see cref="Column"/>.</param>
     public ScrollList(Node content)
@@ -83,12 +84,14 @@ public class ScrollList : Node
 
         _glide?.Kill();
         _speed -= steps * RollPerWheelStep;
+        _isTurned = true;
         return true;
     }
 
     protected internal override void Touched(in TouchEvent touch)
     {
         _isHeld = touch.Phase is TouchPhase.Pressed or TouchPhase.Moved;
+        _isTurned = false;
         if (touch.Phase == TouchPhase.Pressed)
         {
             _glide?.Kill();
@@ -135,6 +138,11 @@ public class ScrollList : Node
         {
             _speed *= MathF.Exp(-Friction * seconds);
             Offset += _speed * seconds;
+            if (_isTurned && IsBeyondEdge)
+            {
+                // Only a finger pulls the list beyond its ends: while it springs back from there, the wheel seems dead.
+                (Offset, _speed) = (Math.Clamp(_offset, 0, Longest), 0);
+            }
         }
     }
 

@@ -188,9 +188,12 @@ public sealed class WidgetTests : IDisposable
         _game.Stage.Touches.Turn(-2);
         _game.Run(3);
         Assert.InRange(list.Offset, 200, 600);
-        _game.Stage.Touches.Turn(5);
-        _game.Run(3);
+        _game.Stage.Touches.Turn(30);
+        _game.Run(0.2);
         Assert.Equal(0, list.Offset);
+        _game.Stage.Touches.Turn(-2);
+        _game.Run(3);
+        Assert.InRange(list.Offset, 200, 600);
     }
 
     [Fact]
