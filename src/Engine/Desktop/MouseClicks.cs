@@ -13,9 +13,12 @@ public sealed class MouseClicks : IDisposable
     private const int ButtonField = 16;
     private const int XField = 20;
     private const int YField = 24;
-    private const int WheelField = 20;
+    private const int WheelField = 32;
     private const byte LeftButton = 1;
     private const byte RightButton = 3;
+
+    // Touchpads turn the wheel by parts of a step, which are added up as whole numbers.
+    private const int PartsOfStep = 1200;
 
     private const string ClickThrough = "SDL_MOUSE_FOCUS_CLICKTHROUGH";
 
@@ -45,7 +48,7 @@ public sealed class MouseClicks : IDisposable
     public ReadOnlySpan<MouseClick> Take() => _queue.Take();
 
     /// <summary>How many steps the wheel was turned since the last call, away from the player if above 0.</summary>
-    public int TakeWheel() => Interlocked.Exchange(ref _wheel, 0);
+    public float TakeWheel() => Interlocked.Exchange(ref _wheel, 0) / (float)PartsOfStep;
 
     public void Dispose() => _watch.Dispose();
 
@@ -53,7 +56,8 @@ public sealed class MouseClicks : IDisposable
     {
         if (type == Sdl.MouseWheel)
         {
-            Interlocked.Add(ref _wheel, Marshal.ReadInt32(message, WheelField));
+            float steps = BitConverter.Int32BitsToSingle(Marshal.ReadInt32(message, WheelField));
+            Interlocked.Add(ref _wheel, (int)MathF.Round(steps * PartsOfStep));
             return;
         }
 

@@ -49,7 +49,7 @@ public partial class Node
     protected internal virtual bool TakesDrag(Vector2 travel) => false;
 
     /// <summary>Asked when the mouse's wheel turns over this node or something inside it: whether the node moves with it.</summary>
-    protected internal virtual bool TakesWheel(int steps) => false;
+    protected internal virtual bool TakesWheel(float steps) => false;
 
     internal void Hit(Vector2 root, List<Node> hits)
     {

@@ -13,7 +13,7 @@ internal sealed class Mouse
 
     private readonly Queue<Change> _changes = new();
     private Vector2 _seen;
-    private int _turned;
+    private float _turned;
     private long _frame;
 
     public Finger Left { get; private set; }
@@ -24,13 +24,13 @@ internal sealed class Mouse
     public Vector2 Position { get; set; }
 
     /// <summary>How many steps its wheel has turned in this frame, away from the player if above 0.</summary>
-    public int Wheel { get; private set; }
+    public float Wheel { get; private set; }
 
     public void Press(Vector2 position, MouseButton button) => _changes.Enqueue(new(button, true, position, _frame));
 
     public void Release(Vector2 position, MouseButton button) => _changes.Enqueue(new(button, false, position, _frame));
 
-    public void Turn(int steps) => _turned += steps;
+    public void Turn(float steps) => _turned += steps;
 
     public void Read()
     {

@@ -47,7 +47,7 @@ public sealed class Touches(Stage stage)
     public Vector2 Position => _mouse.Position;
 
     /// <summary>How many steps the mouse's wheel has turned in this frame, away from the player if above 0.</summary>
-    public int Wheel => _mouse.Wheel;
+    public float Wheel => _mouse.Wheel;
 
     public bool IsLocked => _locks.Count > 0;
 
@@ -72,7 +72,7 @@ public sealed class Touches(Stage stage)
 
     public void Move(Vector2 position) => _mouse.Position = position;
 
-    public void Turn(int steps) => _mouse.Turn(steps);
+    public void Turn(float steps) => _mouse.Turn(steps);
 
     /// <summary>All nodes that take touches at a point of the window, topmost first. The list is used again by the next call.</summary>
     public IReadOnlyList<Node> HitsAt(Vector2 position)

@@ -75,7 +75,7 @@ public class ScrollList : Node
     protected internal override bool TakesDrag(Vector2 travel) =>
         Longest > 0 && MathF.Abs(travel.Y) > DragThreshold && MathF.Abs(travel.Y) > MathF.Abs(travel.X);
 
-    protected internal override bool TakesWheel(int steps)
+    protected internal override bool TakesWheel(float steps)
     {
         if (Longest <= 0)
         {

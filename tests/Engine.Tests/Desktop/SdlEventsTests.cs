@@ -74,6 +74,18 @@ public sealed class SdlEventsTests
     }
 
     [Fact]
+    public void A_touchpad_turns_the_wheel_by_parts_of_a_step()
+    {
+        using var mouse = new MouseClicks();
+        PushWheel(wholeSteps: 0, 0.1f);
+        Assert.Equal(0.1f, mouse.TakeWheel());
+        PushWheel(wholeSteps: 0, -0.7f);
+        PushWheel(wholeSteps: -1, -0.8f);
+        Assert.Equal(-1.5f, mouse.TakeWheel());
+        Assert.Equal(0, mouse.TakeWheel());
+    }
+
+    [Fact]
     public void The_wish_to_quit_is_raised_once_by_the_next_update()
     {
         using var window = new WindowEvents(0);
@@ -123,6 +135,15 @@ public sealed class SdlEventsTests
         BitConverter.TryWriteBytes(message.AsSpan(16), scanCode);
         BitConverter.TryWriteBytes(message.AsSpan(20), key);
         BitConverter.TryWriteBytes(message.AsSpan(24), modifiers);
+        PushEvent(message);
+    }
+
+    private static void PushWheel(int wholeSteps, float steps)
+    {
+        byte[] message = new byte[56];
+        BitConverter.TryWriteBytes(message, Sdl.MouseWheel);
+        BitConverter.TryWriteBytes(message.AsSpan(20), wholeSteps);
+        BitConverter.TryWriteBytes(message.AsSpan(32), steps);
         PushEvent(message);
     }
 

@@ -264,7 +264,7 @@ public class ScrollCameraController(Camera camera) : Node
     private void Glide(Vector2 end) => (_isScrolling, _autoScroll) = (false, AutoScrolling.Start(camera.Position, end));
 
     // What lies under the pointer stays there.
-    private void Zoom(int steps)
+    private void Zoom(float steps)
     {
         var aside = _touches.Position - (new Vector2(Stage.Width, Stage.Height) / 2);
         var place = camera.Position + (aside / camera.Zoom);
