@@ -48,6 +48,9 @@ public partial class Node
     /// </summary>
     protected internal virtual bool TakesDrag(Vector2 travel) => false;
 
+    /// <summary>Whether a press on something inside this node is for the node itself, such as a list that rolls.</summary>
+    protected internal virtual bool CatchesPress => false;
+
     /// <summary>Asked when the mouse's wheel turns over this node or something inside it: whether the node moves with it.</summary>
     protected internal virtual bool TakesWheel(float steps) => false;
 

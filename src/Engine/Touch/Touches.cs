@@ -126,6 +126,11 @@ public sealed class Touches(Stage stage)
     private void Begin()
     {
         var target = TargetAt(Position);
+        for (var node = target; node is not null; node = node.Parent)
+        {
+            target = node.CatchesPress ? node : target;
+        }
+
         IsEcho = IsDoubleClick() && target != _last;
         if (IsEcho)
         {

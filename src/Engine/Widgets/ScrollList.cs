@@ -16,6 +16,7 @@ public class ScrollList : Node
     private const float DragThreshold = 16;
     private const float Friction = 4;
     private const float SlowestRoll = 20;
+    private const float SlowestToCatch = 200;
     private const float RollPerWheelStep = 900;
     private const float SpringTime = 0.1f;
     private const float PullBeyondEdge = 0.45f;
@@ -71,6 +72,9 @@ public class ScrollList : Node
         _glide?.Kill();
         _glide = Motions.To(_offset, Math.Clamp(at, 0, Longest), seconds, offset => Offset = offset).OwnedBy(this);
     }
+
+    // After a flick, the finger stops the list first. After a turn of the wheel it presses what it points at.
+    protected internal override bool CatchesPress => !_isTurned && MathF.Abs(_speed) > SlowestToCatch;
 
     protected internal override bool TakesDrag(Vector2 travel) =>
         Longest > 0 && MathF.Abs(travel.Y) > DragThreshold && MathF.Abs(travel.Y) > MathF.Abs(travel.X);

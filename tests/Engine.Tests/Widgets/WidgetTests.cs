@@ -179,6 +179,14 @@ public sealed class WidgetTests : IDisposable
         _game.Click(middle);
         Assert.Equal(1, clicks);
 
+        _game.Run(1);
+        _game.Drag(middle, middle + new Vector2(0, 150));
+        _game.Run(0.1);
+        float caught = list.Offset;
+        _game.Click(middle);
+        _game.Run(1);
+        Assert.Equal((caught, 1), (list.Offset, clicks));
+
         list.Offset = 0;
         _game.Drag(middle, middle + new Vector2(0, -300));
         _game.Run(2);
