@@ -17,6 +17,10 @@ public class ScrollList : Node
     private const float Friction = 4;
     private const float SlowestRoll = 20;
     private const float SlowestToCatch = 200;
+
+    /// <summary>A finger that has rested for so many seconds before it comes up leaves the list where it is.</summary>
+    private const float RestBeforeRelease = 0.1f;
+
     private const float RollPerWheelStep = 900;
     private const float SpringTime = 0.1f;
     private const float PullBeyondEdge = 0.45f;
@@ -26,6 +30,7 @@ public class ScrollList : Node
     private float _speed;
     private float _arrangedFor = float.NaN;
     private Motion.Motion? _glide;
+    private float _restedFor;
     private bool _isHeld;
     private bool _isTurned;
 
@@ -106,11 +111,17 @@ public class ScrollList : Node
             float step = touch.Delta.Y * (IsBeyondEdge ? PullBeyondEdge : 1);
             Offset += step;
             _speed = MathHelper.Lerp(_speed, step / Math.Max(GameLoop.Current.RealDelta, 0.001f), 0.4f);
+            _restedFor = 0;
+        }
+        else if (_restedFor > RestBeforeRelease)
+        {
+            _speed = 0;
         }
     }
 
     protected override void Update()
     {
+        _restedFor += GameLoop.Current.RealDelta;
         if (!_isHeld && _glide is not { IsOver: false })
         {
             Roll(GameLoop.Current.RealDelta);

@@ -187,6 +187,16 @@ public sealed class WidgetTests : IDisposable
         _game.Run(1);
         Assert.Equal((caught, 1), (list.Offset, clicks));
 
+        _game.Stage.Touches.Press(middle);
+        _game.Step();
+        _game.Stage.Touches.Move(middle + new Vector2(0, 150));
+        _game.Run(0.5);
+        float rested = list.Offset;
+        _game.Stage.Touches.Release(middle + new Vector2(0, 150));
+        _game.Run(1);
+        Assert.InRange(rested, caught + 100, caught + 200);
+        Assert.Equal(rested, list.Offset);
+
         list.Offset = 0;
         _game.Drag(middle, middle + new Vector2(0, -300));
         _game.Run(2);
