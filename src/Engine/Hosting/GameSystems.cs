@@ -17,6 +17,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
     private readonly ISpeakers _speakers;
     private readonly IWindowEvents _windowEvents;
     private readonly IScreen _screen;
+    private bool _hadFocus;
 
     public GameSystems(Surroundings around)
     {
@@ -80,6 +81,12 @@ public sealed class GameSystems : IFrameTask, IDisposable
     void IFrameTask.ReadInput()
     {
         _windowEvents.Update();
+        if (_hadFocus && !_windowEvents.HasFocus)
+        {
+            Stage.Touches.LetGo();
+        }
+
+        _hadFocus = _windowEvents.HasFocus;
 
         // A game that is left open behind other windows must not keep the computer from locking itself.
         _screen.StaysOn = _windowEvents.HasFocus;

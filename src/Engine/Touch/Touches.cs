@@ -85,7 +85,7 @@ public sealed class Touches(Stage stage)
     /// <summary>The present press leads to no click any more: it has become something else.</summary>
     public void Cancel() => End(TouchPhase.Cancelled);
 
-    /// <summary>Ends all presses when the window is minimised, since their releases may never be reported.</summary>
+    /// <summary>Ends all presses when the window is minimised or loses the focus, since their releases may never be reported.</summary>
     public void LetGo()
     {
         Cancel();

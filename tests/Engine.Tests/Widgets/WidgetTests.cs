@@ -215,7 +215,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Window_minimised_under_the_finger_takes_the_press_back()
+    public void Window_that_is_minimised_or_left_under_the_finger_takes_the_press_back()
     {
         int clicks = 0;
         ImaginaryWindow window = new();
@@ -233,6 +233,14 @@ public sealed class WidgetTests : IDisposable
         game.Step();
         Assert.False(game.Stage.Touches.Left.IsThere);
         Assert.Equal(0, clicks);
+
+        game.Stage.Touches.Press(button.ToWindow(Vector2.Zero));
+        game.Step();
+        Assert.True(button.IsDown);
+
+        window.HasFocus = false;
+        game.Run(0.1);
+        Assert.Equal((false, false, 0), (button.IsDown, game.Stage.Touches.Left.IsThere, clicks));
 
         game.Click(button);
         Assert.Equal(1, clicks);
