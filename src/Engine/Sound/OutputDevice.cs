@@ -10,11 +10,13 @@ internal sealed class OutputDevice
     private const string Library = "openal";
     private const int StopSourcesOnDisconnect = 0x19AB;
     private const int Connected = 0x313;
+    private const int DeviceClock = 0x1600;
 
     private static readonly TimeSpan LongestStop = TimeSpan.FromSeconds(2);
 
     private readonly nint _context = alcGetCurrentContext();
     private readonly ReopenCall? _reopen;
+    private long _played;
 
     public OutputDevice()
     {
@@ -49,12 +51,19 @@ internal sealed class OutputDevice
     /// <summary>It can change to another device, and MonoGame has not closed it.</summary>
     public bool CanMove => _reopen is not null && alcGetCurrentContext() == _context;
 
-    /// <summary>Moves all that plays to the system's present device if the old one is gone.</summary>
+    /// <summary>Moves all that plays to the system's present device if the old one is gone or has played nothing since the last call.</summary>
     public void MoveIfGone()
     {
         nint device = alcGetContextsDevice(_context);
         alcGetIntegerv(device, Connected, 1, out int isConnected);
-        if (isConnected == 0)
+
+        // After PipeWire has restarted, the device still counts as connected, but its clock stands still.
+        alcGetInteger64vSOFT(device, DeviceClock, 1, out long played);
+        bool isGone = isConnected == 0 || played == _played;
+        _played = played;
+
+        // Without another device, OpenAL would go back to the old one and wait for it for good.
+        if (isGone && Exists())
         {
             _reopen?.Invoke(device, 0, 0);
         }
@@ -80,6 +89,9 @@ internal sealed class OutputDevice
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void alcGetIntegerv(nint device, int what, int size, out int value);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void alcGetInteger64vSOFT(nint device, int what, int size, out long value);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void alDisable(int capability);

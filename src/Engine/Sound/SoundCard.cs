@@ -89,9 +89,9 @@ internal sealed class SoundCard : ISoundCard
 
     private static async Task FollowDeviceAsync(OutputDevice device)
     {
-        using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1));
-        while (device.CanMove && await timer.WaitForNextTickAsync())
+        while (device.CanMove)
         {
+            await Task.Delay(TimeSpan.FromSeconds(1), TimeProvider.System);
             device.MoveIfGone();
         }
     }
