@@ -16,6 +16,9 @@ public class ScrollCameraController(Camera camera) : Node
 {
     private const float SamePlace = 0.0004f;
 
+    /// <summary>With so far to go, the map runs too fast for a press to be meant for something on it.</summary>
+    private const float LongWay = 100;
+
     /// <summary>What a step of the mouse's wheel leaves of the view's size.</summary>
     private const float WheelStep = 0.85f;
 
@@ -214,6 +217,11 @@ public class ScrollCameraController(Camera camera) : Node
     {
         if (finger.Pressed)
         {
+            if (_autoScroll is { } glide && Vector2.Distance(camera.Position, FitIntoScrollrect(glide.End)) > LongWay)
+            {
+                _touches.Cancel();
+            }
+
             if (!LockScrolling)
             {
                 (_isScrolling, _autoScroll, _pinch) = (true, null, null);

@@ -126,6 +126,30 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_that_stops_the_running_map_presses_nothing_on_it()
+    {
+        int taps = 0;
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        _game.Stage.Permanent.Add(new ClickListener { Place = (0, 0, 1080, 1920) }).Clicked += () => taps++;
+        camera.AutoScrollTo(new Vector2(800, 0));
+        _game.Run(0.2);
+
+        _game.Click(Middle);
+        Assert.Equal((false, 0), (camera.IsScrolling, taps));
+
+        _game.Click(Middle);
+        Assert.Equal(1, taps);
+
+        // At its edge the map rests, although the flick would have carried it further.
+        camera.AutoScrollTo(new Vector2(9000, 0));
+        _game.Run(1.5);
+        Assert.True(camera.IsScrolling);
+        _game.Click(Middle);
+        Assert.Equal(2, taps);
+    }
+
+    [Fact]
     public void A_pull_that_begins_on_a_button_leaves_the_map_alone()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
