@@ -12,8 +12,8 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Backend;
 
 /// <summary>
-/// How documents, requests and answers are read and written. The database keeps the names of properties and of enumerations' members: who
-/// renames one takes from players what was stored under it, or locks them out.
+/// How documents, requests and answers are read and written. The database stores the names of properties and of enumerations' members:
+/// renaming one loses what players had stored under it, or locks them out.
 /// </summary>
 public static class WireJson
 {
