@@ -111,7 +111,9 @@ public class ScrollList : Node
             float step = touch.Delta.Y * (IsBeyondEdge ? PullBeyondEdge : 1);
             Offset += step;
             _speed = MathHelper.Lerp(_speed, step / Math.Max(GameLoop.Current.RealDelta, 0.001f), 0.4f);
-            _restedFor = 0;
+
+            // This frame doesn't count as rest, however long it takes.
+            _restedFor = -GameLoop.Current.RealDelta;
         }
         else if (_restedFor > RestBeforeRelease)
         {

@@ -215,6 +215,17 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_list_also_rolls_on_where_frames_take_long()
+    {
+        var list = _game.Stage.Permanent.Add(new ScrollList(new Node { Size = new Vector2(300, 9000) }) { Width = 300, Height = 400 });
+        var middle = list.ToWindow(Vector2.Zero);
+        _game.Frame = 0.12;
+        _game.Drag(middle, middle + new Vector2(0, 300), seconds: 0.3);
+        _game.Run(2);
+        Assert.InRange(list.Offset, 400, 1000);
+    }
+
+    [Fact]
     public void Window_that_is_minimised_or_left_under_the_finger_takes_the_press_back()
     {
         int clicks = 0;
