@@ -658,11 +658,20 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("duel").Prepare);
 
-    [Fact]
-    public void The_hand_comes_when_a_great_win_has_been_seen() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hand_comes_when_a_great_win_has_been_seen(bool minimises) => PlayedGame.Play(
+        game =>
         {
             new Pupil(game).LearnUntil(() => game.Network.Count(Spin) == 2, 300, "he spins for chests");
+            if (minimises)
+            {
+                game.Window.Minimise();
+                game.Run(10);
+                game.Window.Restore();
+            }
+
             var win = game.Container.Resolve<ISlotGameController>().View.Effects.CoinWinEffect;
             game.Until(() => win.IsPlaying, what: "he has won");
 

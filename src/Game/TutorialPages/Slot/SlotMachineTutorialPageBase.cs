@@ -169,11 +169,13 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
         }
     }
 
-    // Great wins fill the screen for longer.
+    // Great wins fill the screen for longer. If the game was minimised, the reels may still turn by then.
     private async Task SeeWin(LessonView view, ISlotGameController machine, Task answer, float seconds)
     {
+        var reelsStand = _model.Value.SpinIsRoll.Until(static isRolling => !isRolling);
         await Task.WhenAll(Pause(_look.RollTimeToMaxSpeed + _look.RollTimeToZeroSpeed), answer);
         await Pause(seconds);
+        await reelsStand;
         await AsyncHelper.WaitUntilAsync(() => !view.Exists || !machine.View.Effects.CoinWinEffect.IsPlaying, 50);
 
         static Task Pause(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), GameLoop.Current.RealTime);
