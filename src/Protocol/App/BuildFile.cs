@@ -34,6 +34,9 @@ public sealed record BuildFile
 
     public bool EnabledFacebookFriends { get; init; }
 
+    /// <summary>Whether the game draws fewer frames while nothing moves. Later builds keep what the first one said.</summary>
+    public bool EnabledDynamicFrames { get; init; }
+
     /// <summary>The game's id at Apple.</summary>
     public string AppleServicesId { get; init => field = value ?? ""; } = "";
 

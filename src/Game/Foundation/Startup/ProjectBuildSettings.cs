@@ -76,14 +76,14 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
     /// <summary>The server's version, which is part of the path to its settings.</summary>
     public string ServerVersion { get; private set; } = "";
 
-    /// <summary>Whether the frame rate falls while nothing moves. The first read stores "off", which later builds keep.</summary>
+    /// <summary>Whether the frame rate falls while nothing moves. The first read stores what the build says; later builds keep that.</summary>
     public bool EnabledDynamicFrames
     {
         get
         {
             if (!preferences.HasKey(DynamicFramesKey))
             {
-                SetEnabledDynamicFrames(false);
+                SetEnabledDynamicFrames(build.EnabledDynamicFrames);
             }
 
             return preferences.GetInt(DynamicFramesKey) > 0;

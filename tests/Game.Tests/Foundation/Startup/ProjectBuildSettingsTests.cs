@@ -76,10 +76,11 @@ public sealed class ProjectBuildSettingsTests
     [Fact]
     public void Dynamic_frames_stay_as_they_were_set()
     {
-        Assert.False(Create().EnabledDynamicFrames);
-        Create().SetEnabledDynamicFrames(true);
-        Assert.True(Create().EnabledDynamicFrames);
+        Assert.True(Create(build: true).EnabledDynamicFrames);
+        Assert.True(Create(build: false).EnabledDynamicFrames);
+        Create(build: true).SetEnabledDynamicFrames(false);
+        Assert.False(Create(build: true).EnabledDynamicFrames);
     }
 
-    private ProjectBuildSettings Create() => new(_preferences, new BuildFile());
+    private ProjectBuildSettings Create(bool build) => new(_preferences, new BuildFile { EnabledDynamicFrames = build });
 }
