@@ -50,7 +50,7 @@ public sealed class AdsButtonController : RoundButton
         Add(_tooltip = new Picture(Pictures.UiTooltip)
         {
             Anchor = Anchor.TopLeft,
-            Pivot = new(0.14f, 0),
+            Pivot = new(0.06f, 0),
             Position = new(78, -16),
             Size = new(560, 120),
             Unit = 0.7f,
