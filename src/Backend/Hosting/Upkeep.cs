@@ -66,10 +66,16 @@ internal sealed class Upkeep : IAsyncDisposable
             await Task.Delay(ForgetEvery, _time, _end.Token);
             await Try(async () =>
             {
-                while (_store.Run(documents =>
-                    StoredAnswers.ForgetOld(documents, last) + DuelTable.ForgetDeleted(documents, last)).Result > 0)
+                foreach (var forget in (Func<DocumentSet, int>[])
+                    [
+                        documents => StoredAnswers.ForgetOld(documents, last),
+                        documents => DuelTable.ForgetDeleted(documents, last),
+                    ])
                 {
-                    await Task.Delay(Breath, TimeProvider.System, _end.Token);
+                    while (_store.Run(forget).Result > 0)
+                    {
+                        await Task.Delay(Breath, TimeProvider.System, _end.Token);
+                    }
                 }
             });
         }

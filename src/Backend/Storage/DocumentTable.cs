@@ -45,6 +45,7 @@ internal sealed class DocumentTable : IDisposable
             CREATE TABLE IF NOT EXISTS documents
                 (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
             CREATE INDEX IF NOT EXISTS byCollection ON documents (collection, revision);
+            CREATE INDEX IF NOT EXISTS deleted ON documents (collection, revision) WHERE json IS NULL;
             """;
         command.ExecuteNonQuery();
     }
