@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Duel;
+using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Storage;
 using Microsoft.Data.Sqlite;
 
@@ -57,7 +58,9 @@ internal sealed class Upkeep : IAsyncDisposable
         }
     }
 
-    /// <summary>Forgets the answers that were kept, and the duels that were deleted, before the last pause.</summary>
+    /// <summary>
+    /// Forgets the answers that were kept, and the duels that were deleted, before the last pause; and who was far behind in a tournament.
+    /// </summary>
     private async Task ForgetOld()
     {
         while (true)
@@ -70,6 +73,7 @@ internal sealed class Upkeep : IAsyncDisposable
                     [
                         documents => StoredAnswers.ForgetOld(documents, last),
                         documents => DuelTable.ForgetDeleted(documents, last),
+                        TournamentRace.ForgetLast,
                     ])
                 {
                     while (_store.Run(forget).Result > 0)

@@ -11,14 +11,17 @@ namespace HoardQuest.Backend.LiveEvents;
 /// </summary>
 internal sealed class TournamentRace(Call call, TournamentModel model)
 {
-    private const int Everybody = 10_000;
+    private const string Tournaments = "tournaments";
+
+    // Games show no more of a ranking.
+    private const int Shown = 100;
 
     // Rivals don't move with every call, because each call would then write all of them.
     private static readonly TimeSpan RivalsMoveEvery = TimeSpan.FromMinutes(10);
 
-    private string Path => $"tournaments/{model.Id}";
+    private string Path => $"{Tournaments}/{model.Id}";
 
-    private string RatingPath => $"{Path}/rating";
+    private string RatingPath => RatingOf(model.Id);
 
     /// <summary>The tournament that an event belongs to, if it belongs to one.</summary>
     public static TournamentRace? Find(Call call, string eventId) =>
@@ -34,6 +37,16 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
             new TournamentRace(player.Call, model).Rename(player, uid);
         }
     }
+
+    /// <summary>
+    /// Forgets some of those who were far behind in tournaments that are over. Otherwise the next one would have to forget all at once,
+    /// and everybody would wait.
+    /// </summary>
+    /// <returns>How many were forgotten.</returns>
+    public static int ForgetLast(DocumentSet documents) =>
+        documents.Query<TournamentRecord>(new DocumentQuery(Tournaments))
+            .Where(static tournament => !IsRunning(tournament.Document))
+            .Sum(tournament => documents.ForgetLast(RatingOf(tournament.Id), Shown));
 
     /// <summary>
     /// Begins and ends the tournament by the clock, lets the player in, and pays for the player's place in the last one.
@@ -72,6 +85,8 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     private bool IsYetToCome(TournamentRecord record, TriggerPhase phase) =>
         phase.Start == DateTimeOffset.MinValue || record.StartTime - call.Now is { Ticks: > 0, TotalDays: < 1 };
 
+    private static string RatingOf(string id) => $"{Tournaments}/{id}/rating";
+
     private static string ResultsPath(string id, DateTimeOffset start) =>
         string.Create(CultureInfo.InvariantCulture, $"results/{id}-{start.ToUnixTimeSeconds()}");
 
@@ -90,11 +105,7 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
 
         if (last?.StartTime != phase.Start)
         {
-            foreach (var old in Standing())
-            {
-                call.Documents.Delete($"{RatingPath}/{old.Id}");
-            }
-
+            call.Documents.ForgetAll(RatingPath);
             call.Documents.Set(
                 Path, new TournamentRecord { StartTime = phase.Start, FinishTime = phase.Start, EstimatedFinishTime = phase.End });
         }
@@ -112,7 +123,9 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     {
         MoveRivals(record.StartTime, record.EstimatedFinishTime, record.EstimatedFinishTime);
         HashSet<string> rivals = [.. call.Tuning.Server.Bots.Select(static bot => bot.Uid)];
-        var places = Standing().Index().Take(model.RewardIds.Count)
+        var places = call.Documents
+            .Query<TournamentUserRecord>(new DocumentQuery(RatingPath, "coins", Descending: true, Limit: model.RewardIds.Count))
+            .Index()
             .Where(entry => entry.Item.Document.coins > 0 && !rivals.Contains(entry.Item.Id))
             .ToDictionary(static entry => entry.Item.Id, static entry => entry.Index);
         KeepPlaces(ResultsPath(model.Id, record.StartTime), places);
@@ -169,9 +182,6 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     }
 
     private bool HasPrizeWaiting(Player player) => model.RewardIds.Any(reward => RewardBook.IsWaiting(player, reward));
-
-    private IReadOnlyList<Found<TournamentUserRecord>> Standing() =>
-        call.Documents.Query<TournamentUserRecord>(new DocumentQuery(RatingPath, "coins", Descending: true, Limit: Everybody));
 
     /// <summary>Each rival collects evenly until the end; who is strong changes from one tournament to the next.</summary>
     private void MoveRivals(DateTimeOffset start, DateTimeOffset end, DateTimeOffset now)

@@ -42,6 +42,13 @@ public sealed class DocumentSet
     /// <summary>Removes a document without a trace. <see cref="Delete"/> leaves one, for those who listen.</summary>
     internal void Forget(string path) => _table.Forget(path);
 
+    /// <summary>Removes all documents of a collection without a trace.</summary>
+    internal void ForgetAll(string collection)
+    {
+        Begin();
+        _table.ForgetAll(collection);
+    }
+
     /// <summary>
     /// Removes some documents without a trace: of all collections under a path, those that haven't changed since a revision.
     /// </summary>
@@ -53,6 +60,10 @@ public sealed class DocumentSet
     /// </summary>
     /// <returns>How many were removed.</returns>
     internal int ForgetDeleted(string collection, long revision) => _table.ForgetDeleted(collection, revision);
+
+    /// <summary>Removes some documents of a ranking without a trace: of those behind the first ones, which are kept.</summary>
+    /// <returns>How many were removed.</returns>
+    internal int ForgetLast(string ranking, int kept) => _table.ForgetLast(ranking, kept);
 
     internal void Commit()
     {
@@ -81,17 +92,22 @@ public sealed class DocumentSet
             return;
         }
 
+        Begin();
+        StoredDocument document = new(path, _revision, json);
+        _table.Write(document);
+        Writes++;
+        _changes.RemoveAll(change => change.Path == path);
+        _changes.Add(document);
+    }
+
+    private void Begin()
+    {
         if (!_isWriting)
         {
             _table.Begin();
         }
 
         _isWriting = true;
-        StoredDocument document = new(path, _revision, json);
-        _table.Write(document);
-        Writes++;
-        _changes.RemoveAll(change => change.Path == path);
-        _changes.Add(document);
     }
 
     private static T Parse<T>(string json) => WireJson.Read<T>(json)!;

@@ -9,6 +9,9 @@ internal sealed class DocumentTable : IDisposable
     private const int MostRecent = 1000;
     private const int ForgottenAtOnce = 200;
 
+    // A ranking has a document for each of its players. The first ones are read often, and all calls wait meanwhile.
+    private const string IsRanked = "collection GLOB 'tournaments/*' AND json_valid(json)";
+
     private readonly SqliteConnection _connection;
     private readonly List<SqliteCommand> _commands = [];
     private readonly SqliteCommand _begin;
@@ -41,11 +44,12 @@ internal sealed class DocumentTable : IDisposable
     public static void Create(SqliteConnection connection)
     {
         using var command = connection.CreateCommand();
-        command.CommandText = """
+        command.CommandText = $"""
             CREATE TABLE IF NOT EXISTS documents
                 (path TEXT PRIMARY KEY, collection TEXT NOT NULL, revision INTEGER NOT NULL, json TEXT);
             CREATE INDEX IF NOT EXISTS byCollection ON documents (collection, revision);
             CREATE INDEX IF NOT EXISTS deleted ON documents (collection, revision) WHERE json IS NULL;
+            CREATE INDEX IF NOT EXISTS byCoins ON documents (collection, {MemberOf("coins")}, path) WHERE {IsRanked};
             """;
         command.ExecuteNonQuery();
     }
@@ -132,24 +136,32 @@ internal sealed class DocumentTable : IDisposable
     public int ForgetDeleted(string collection, long revision) =>
         ForgetSome("collection = $path AND revision < $revision AND json IS NULL", collection, revision);
 
+    public int ForgetLast(string ranking, int kept) =>
+        ForgetSome($"collection = $path AND {IsRanked} ORDER BY {MemberOf("coins")} DESC", ranking, revision: 0, kept);
+
+    public void ForgetAll(string collection)
+    {
+        using var command = _connection.CreateCommand();
+        command.CommandText = "DELETE FROM documents WHERE collection = $collection";
+        command.Parameters.AddWithValue("$collection", collection);
+        command.ExecuteNonQuery();
+        _recent.Clear();
+    }
+
     public List<StoredDocument> Query(DocumentQuery query)
     {
         using var command = _connection.CreateCommand();
         string direction = query.Descending ? "DESC" : "ASC";
         string order = query.LatestFirst
             ? "revision DESC"
-            : $"{(query.OrderBy is null ? "" : $"json_extract(json, $member) {direction},")} path {direction}";
+            : $"{(query.OrderBy is null ? "" : $"{MemberOf(query.OrderBy)} {direction},")} path {direction}";
+        bool isRanked = query.Collection.StartsWith("tournaments/", StringComparison.Ordinal);
         command.CommandText = $"""
-            SELECT path, revision, json FROM documents WHERE collection = $collection AND json IS NOT NULL
+            SELECT path, revision, json FROM documents WHERE collection = $collection AND {(isRanked ? IsRanked : "json IS NOT NULL")}
             ORDER BY {order} LIMIT $limit
             """;
         command.Parameters.AddWithValue("$collection", query.Collection);
         command.Parameters.AddWithValue("$limit", query.Limit);
-        if (query.OrderBy is not null)
-        {
-            command.Parameters.AddWithValue("$member", $"$.\"{query.OrderBy}\"");
-        }
-
         using var reader = command.ExecuteReader();
         List<StoredDocument> found = [];
         while (reader.Read())
@@ -164,6 +176,9 @@ internal sealed class DocumentTable : IDisposable
 
     public static string CollectionOf(string path) => path[..Math.Max(0, path.LastIndexOf('/'))];
 
+    // Written out, because an index isn't used for a parameter. A name from outside has only letters and digits (DocumentAddress).
+    private static string MemberOf(string member) => $"json_extract(json, '$.\"{member}\"')";
+
     // The first user's account is among them, and is never deleted.
     private static string FirstPaths(SqliteConnection connection)
     {
@@ -172,10 +187,13 @@ internal sealed class DocumentTable : IDisposable
         return (string)command.ExecuteScalar()!;
     }
 
-    private int ForgetSome(string which, string path, long revision)
+    private int ForgetSome(string which, string path, long revision, int kept = 0)
     {
         using var command = _connection.CreateCommand();
-        command.CommandText = $"DELETE FROM documents WHERE rowid IN (SELECT rowid FROM documents WHERE {which} LIMIT {ForgottenAtOnce})";
+        command.CommandText = $"""
+            DELETE FROM documents WHERE rowid IN
+                (SELECT rowid FROM documents WHERE {which} LIMIT {ForgottenAtOnce} OFFSET {kept})
+            """;
         command.Parameters.AddWithValue("$path", path);
         command.Parameters.AddWithValue("$revision", revision);
         _recent.Clear();

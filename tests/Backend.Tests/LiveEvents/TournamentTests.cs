@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Storage;
@@ -15,6 +16,7 @@ namespace HoardQuest.Backend.Tests.LiveEvents;
 public sealed class TournamentTests
 {
     private const string Race = "PowerTournamentGameEvent";
+    private const string Ranking = "tournaments/PowerTournament/rating";
 
     [Fact]
     public async Task A_tournament_that_is_cancelled_pays_the_places_at_once()
@@ -147,6 +149,62 @@ public sealed class TournamentTests
         Assert.Equal(["PowerTournamentPlace2"], await Prizes(server, rival));
     }
 
+    [Fact]
+    public async Task A_tournament_of_thousands_is_read_quickly_and_leaves_nobody_in_the_next_one()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        server.Time.Advance(TimeSpan.FromDays(4.5));
+        await Collect(server, player, 0);
+        foreach (int[] chips in Enumerable.Range(5000, 11_000).Chunk(1000))
+        {
+            await Join(server, player, chips);
+        }
+
+        // By their names, all have to be looked at.
+        TimeSpan byCoins = default, byName = default;
+        await server.Change(player, state => (byCoins, byName) = (TimeToRead(state, "coins"), TimeToRead(state, "name")));
+        Assert.InRange(byCoins, TimeSpan.Zero, byName / 10);
+        server.Time.Advance(TimeSpan.FromDays(7));
+        await Collect(server, player, 0);
+        Assert.DoesNotContain(await Standing(server, player), static entry => entry.Document.coins >= 5000);
+
+        static TimeSpan TimeToRead(Player player, string order) => Enumerable.Range(0, 5).Min(_ =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            player.Call.Documents.QueryStored(new DocumentQuery(Ranking, order, Descending: true, Limit: 100));
+            return Stopwatch.GetElapsedTime(start);
+        });
+    }
+
+    [Fact]
+    public async Task Once_a_tournament_is_over_its_ranking_shrinks_to_the_part_that_games_show()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
+        server.Time.Advance(TimeSpan.FromDays(4.5));
+        await Collect(server, player, 0);
+        await Join(server, player, [.. Enumerable.Range(5000, 110)]);
+        server.Time.Advance(TimeSpan.FromDays(2.5));
+        await Collect(server, player, 0);
+
+        var left = await Standing(server, player);
+        for (int hour = 0; hour < 48 && left.Count > 100; hour++)
+        {
+            server.Time.Advance(TimeSpan.FromHours(1));
+            await Task.Delay(20, TestServer.Cancellation);
+            left = await Standing(server, player);
+        }
+
+        Assert.Equal(Enumerable.Range(5010, 100).Reverse(), left.Select(static entry => (int)entry.Document.coins));
+    }
+
+    /// <summary>Lets a player with each of these numbers of chips take part.</summary>
+    private static Task Join(TestServer server, TestPlayer player, int[] chips) =>
+        server.Change(player, state => Array.ForEach(chips, number => state.Call.Documents.Set(
+            $"{Ranking}/{number}", new TournamentUserRecord { coins = number, name = $"{number}" })));
+
     private static Task Collect(TestServer server, TestPlayer player, long chips) =>
         server.Change(player, state => new GameEventBook(state).AddChips(game => game.Id == Race ? chips : 0));
 
@@ -154,7 +212,7 @@ public sealed class TournamentTests
     {
         IReadOnlyList<Found<TournamentUserRecord>> found = [];
         await server.Change(player, state => found = state.Call.Documents.Query<TournamentUserRecord>(
-            new DocumentQuery("tournaments/PowerTournament/rating", "coins", Descending: true)));
+            new DocumentQuery(Ranking, "coins", Descending: true)));
         return found;
     }
 
