@@ -38,9 +38,10 @@ internal static class MoveCalls
 
     private static bool Move(Call call, string? guest)
     {
-        // Only a guest signs in by password alone, and nobody's progress is written over.
+        // Nobody's progress is written over. And a game moves once: whoever looks for its player follows each move.
         if (guest is null
-            || call.Documents.Find<Account>(Account.PathOf(guest))?.Providers is not [{ ProviderId: AccountService.PasswordProvider }]
+            || !IsGuest(call, guest)
+            || IsGuest(call, call.PlayerId)
             || Player.Find(call, guest) is not { } player
             || Player.Find(call) is not null)
         {
@@ -65,4 +66,8 @@ internal static class MoveCalls
         call.Services.Answers.Move(call.Documents, guest, call.PlayerId);
         return true;
     }
+
+    // Only a guest signs in by password alone.
+    private static bool IsGuest(Call call, string uid) =>
+        call.Documents.Find<Account>(Account.PathOf(uid))?.Providers is [{ ProviderId: AccountService.PasswordProvider }];
 }

@@ -71,6 +71,16 @@ public sealed class BonusTests
     }
 
     [Fact]
+    public async Task No_game_wanders_from_guest_to_guest()
+    {
+        await using var server = await TestServer.Start();
+        TestPlayer guest = await server.Join(), next = await server.Join();
+        await server.Change(guest, static _ => { });
+
+        Assert.False((await next.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+    }
+
+    [Fact]
     public async Task What_a_guest_asks_for_while_he_moves_is_for_his_game_and_a_new_guest_begins_another()
     {
         await using var server = await TestServer.StartForDevelopers();
