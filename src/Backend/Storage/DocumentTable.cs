@@ -7,6 +7,7 @@ namespace HoardQuest.Backend.Storage;
 internal sealed class DocumentTable : IDisposable
 {
     private const int MostRecent = 1000;
+    private const int LongestRecent = 32 * 1024;
     private const int ForgottenAtOnce = 200;
 
     // A ranking has a document for each of its players. The first ones are read often, and all calls wait meanwhile.
@@ -207,8 +208,15 @@ internal sealed class DocumentTable : IDisposable
         return reader.Read() ? new(path, reader.GetInt64(0), reader.IsDBNull(1) ? null : reader.GetString(1)) : new(path, 0, null);
     }
 
+    // Anybody can ask for a document whose path is as long as a call may be. A thousand of these would fill a small server's memory.
     private StoredDocument Remember(StoredDocument document)
     {
+        if (document.Path.Length + (document.Json?.Length ?? 0) > LongestRecent)
+        {
+            _recent.Remove(document.Path);
+            return document;
+        }
+
         if (_recent.Count >= MostRecent)
         {
             _recent.Clear();

@@ -2,7 +2,9 @@ using System.Net;
 using System.Net.Sockets;
 using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Storage;
 using HoardQuest.Protocol.Village;
+using Microsoft.Data.Sqlite;
 
 namespace HoardQuest.Backend.Tests.Hosting;
 
@@ -127,6 +129,21 @@ public sealed class BurdenTests
 
         Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{letters}")).Status);
         Assert.Equal(HttpStatusCode.BadRequest, (await player.Get($"documents/users/{player.Uid}?{letters}")).Status);
+    }
+
+    [Fact]
+    public void Nobody_fills_the_memory_with_the_names_of_players_who_dont_exist()
+    {
+        using SqliteConnection connection = new("Data Source=:memory:");
+        connection.Open();
+        using DocumentStore store = new(connection);
+
+        // In a method of its own, since a debug build keeps what a local variable held.
+        WeakReference Ask() => new(store.Read(static documents => documents.FindStored($"players/{new string('x', 100_000)}")));
+        var found = Ask();
+        GC.Collect();
+
+        Assert.False(found.IsAlive);
     }
 
     [Fact]
