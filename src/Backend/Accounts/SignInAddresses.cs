@@ -13,7 +13,7 @@ internal sealed class SignInAddresses(AccountService accounts)
     private readonly SemaphoreSlim _creating = new(Math.Max(1, Environment.ProcessorCount / 4));
 
     // Passwords for the same account are checked one after the other, so that many guesses at it don't hold up other players.
-    private readonly SemaphoreSlim[] _accounts = [.. Enumerable.Range(0, 256).Select(static _ => new SemaphoreSlim(1))];
+    private readonly SemaphoreSlim[] _accounts = Line.ForEach();
 
     public void Map(IEndpointRouteBuilder routes)
     {
@@ -25,7 +25,7 @@ internal sealed class SignInAddresses(AccountService accounts)
 
     private Task Create(HttpContext context) =>
         Answer<SignInRequest>(context, request =>
-            InTurn(_creating, () => Task.FromResult(accounts.Create(request)), context.RequestAborted));
+            _creating.InTurn(() => Task.FromResult(accounts.Create(request)), context.RequestAborted));
 
     private Task SignIn(HttpContext context) => Answer<SignInRequest>(context, request => SignIn(request, context.RequestAborted));
 
@@ -67,22 +67,6 @@ internal sealed class SignInAddresses(AccountService accounts)
         }
 
         int account = StringComparer.OrdinalIgnoreCase.GetHashCode(request.Email?.Trim() ?? "");
-        return await InTurn(
-            _accounts[(uint)account % _accounts.Length],
-            () => InTurn(_checking, () => accounts.SignIn(request), cancellation),
-            cancellation);
-    }
-
-    private static async Task<SignInAnswer> InTurn(SemaphoreSlim line, Func<Task<SignInAnswer>> answer, CancellationToken cancellation)
-    {
-        await line.WaitAsync(cancellation);
-        try
-        {
-            return await answer();
-        }
-        finally
-        {
-            line.Release();
-        }
+        return await _accounts.Of(account).InTurn(() => _checking.InTurn(() => accounts.SignIn(request), cancellation), cancellation);
     }
 }

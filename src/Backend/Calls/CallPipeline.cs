@@ -10,6 +10,12 @@ internal sealed class CallPipeline(
     IReadOnlyList<Action<Call>> preparations,
     ILogger logger)
 {
+    // The store does one call after the other. While calls wait for it, they hold no threads, which the connections of all others need.
+    private readonly SemaphoreSlim _store = new(1);
+
+    // Only one call of a player waits there at a time, so that one who sends hundreds at once keeps nobody else waiting.
+    private readonly SemaphoreSlim[] _players = Line.ForEach();
+
     public async Task Answer(HttpContext context, CallRoute route)
     {
         var caller = route.NeedsPlayer
@@ -27,13 +33,14 @@ internal sealed class CallPipeline(
             string text = await body.ReadToEndAsync(context.RequestAborted);
             string? requestId = StoredAnswers.CheckId(context.Request.Headers["Request-Id"]);
             CallPath path = new(route.Address, context);
-            (var answer, long revision) = store.Run(
+            (var answer, long revision) = await InTurn(
+                caller.Uid,
                 documents =>
                 {
                     string player = MovedGuests.PlayerOf(documents, caller.Uid);
                     return Apply(route, new Call(path, services, player, documents), text, requestId);
                 },
-                caller.Uid);
+                context.RequestAborted);
             context.Response.SetRevision(revision);
             await context.Respond(Complete(answer));
         }
@@ -43,6 +50,11 @@ internal sealed class CallPipeline(
             await context.RespondError(StatusCodes.Status400BadRequest, error.Message);
         }
     }
+
+    private Task<(T Result, long Revision)> InTurn<T>(string uid, Func<DocumentSet, T> work, CancellationToken cancellation) =>
+        _players.Of(StringComparer.Ordinal.GetHashCode(uid)).InTurn(
+            () => _store.InTurn(() => Task.FromResult(store.Run(work, uid)), cancellation),
+            cancellation);
 
     private StoredAnswer Apply(CallRoute route, Call call, string body, string? requestId)
     {

@@ -183,6 +183,41 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Who_sends_hundreds_of_calls_at_once_keeps_nobody_else_waiting()
+    {
+        const int Calls = 200;
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+
+        // One of them may share the player's line by chance, but not all.
+        TestPlayer[] others = [await server.Join(), await server.Join(), await server.Join()];
+        using ManualResetEventSlim begin = new();
+        List<string> served = [];
+
+        Task[] calls = [.. Enumerable.Repeat(player, Calls).Concat(others).Select(caller => server.Change(caller, Serve))];
+        await Knock().WaitAsync(TimeSpan.FromSeconds(10), TestServer.Cancellation);
+        begin.Set();
+        await Task.WhenAll(calls);
+
+        Assert.InRange(others.Min(other => served.IndexOf(other.Uid)), 0, Calls / 4);
+
+        // What needs no player's data is answered although no call is done yet.
+        async Task Knock()
+        {
+            for (int i = 0; i < 50; i++)
+            {
+                using var answer = await server.Client.GetAsync("nowhere", TestServer.Cancellation);
+            }
+        }
+
+        void Serve(Player state)
+        {
+            begin.Wait(TimeSpan.FromSeconds(20), TestServer.Cancellation);
+            served.Add(state.Uid);
+        }
+    }
+
+    [Fact]
     public async Task Who_plays_now_is_met_however_many_have_played_before()
     {
         await using var server = await TestServer.Start();
