@@ -14,6 +14,9 @@ internal sealed class EventStreams
     private const int MostOnAStream = 50;
     private const int MostOfAPlayer = 200;
 
+    // Each stream keeps a connection, and the server has only so many.
+    private const int MostStreams = 10;
+
     private readonly DocumentStore _store;
     private readonly DocumentReader _reader;
     private readonly TimeProvider _time;
@@ -39,6 +42,11 @@ internal sealed class EventStreams
         }
 
         _streams.Add(stream.Id, stream);
+        if (StreamsOf(playerId) is { Length: > MostStreams } open)
+        {
+            Cut(open[0]);
+        }
+
         return stream;
     });
 
@@ -90,13 +98,20 @@ internal sealed class EventStreams
     // A player exceeds the limit only if streams are left over from broken connections, so the oldest one goes.
     private void CutOldest(string playerId)
     {
-        EventStream[] heard = [.. _streams.Values.Where(stream => stream.PlayerId == playerId && stream.Listened.Count > 0)];
+        EventStream[] heard = [.. StreamsOf(playerId).Where(static stream => stream.Listened.Count > 0)];
         if (heard.Sum(static stream => stream.Listened.Count) > MostOfAPlayer)
         {
-            heard[0].Cut();
-            _streams.Remove(heard[0].Id);
+            Cut(heard[0]);
         }
     }
+
+    private void Cut(EventStream stream)
+    {
+        stream.Cut();
+        _streams.Remove(stream.Id);
+    }
+
+    private EventStream[] StreamsOf(string playerId) => [.. _streams.Values.Where(stream => stream.PlayerId == playerId)];
 
     private EventStream? Find(string playerId, string streamId) =>
         _streams.TryGetValue(streamId, out var stream) && stream.PlayerId == playerId ? stream : null;

@@ -107,6 +107,24 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Nobody_takes_all_connections_with_streams_of_his_own()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        List<TestStream> streams = [];
+        for (int i = 0; i < 40; i++)
+        {
+            streams.Add(await player.Listen());
+        }
+
+        await Assert.ThrowsAnyAsync<IOException>(streams[0].ReadToEnd);
+        foreach (var stream in streams)
+        {
+            await stream.DisposeAsync();
+        }
+    }
+
+    [Fact]
     public async Task A_ranking_that_changes_with_every_move_is_read_and_not_followed()
     {
         await using var server = await TestServer.Start();
