@@ -72,6 +72,9 @@ internal sealed class PlayerState
     /// <summary>What others have done to the village and the player hasn't read yet.</summary>
     public IReadOnlyList<NewsState> News { get; set; } = [];
 
+    /// <summary>When others have been in the village lately, whether or not the player has read of it.</summary>
+    public IReadOnlyList<DateTimeOffset> VisitedAt { get; set; } = [];
+
     public PlayCounts Counts { get; set; } = new();
 
     public IReadOnlyList<OneSignalIdRecord> Devices { get; set; } = [];

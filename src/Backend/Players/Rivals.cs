@@ -16,6 +16,8 @@ internal static class Rivals
 
     private const int FacesRemembered = 3;
 
+    private static readonly TimeSpan Peace = TimeSpan.FromHours(1);
+
     public static void ChooseAttackVictim(Player player) => player.State.Victims.Attack = Choose(player);
 
     public static void ChooseRaidVictim(Player player)
@@ -111,6 +113,19 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
+    /// <summary>Whether others have done so much to a player that they are to leave that player in peace.</summary>
+    /// <remarks>
+    /// Only so many visits are kept as news. After that, nothing more happens to an absent player, so that every loss is in the news.
+    /// One who plays has an hour's peace after as many, or somebody who never stops spinning would leave nothing standing.
+    /// </remarks>
+    public static bool HasSufferedEnough(
+        Call call, string uid, IReadOnlyList<NewsState> news, IReadOnlyList<DateTimeOffset> visitedAt)
+    {
+        int most = call.Tuning.Server.Absence.NewsKept;
+        return (news.Count >= most && !call.Services.Streams.IsOpenSince(uid, call.Now))
+            || visitedAt.Count(time => (call.Now - time).Duration() < Peace) >= most;
+    }
+
     // Nobody is hit twice in a row, not even by an attack and then a raid.
     private static string Choose(Player player)
     {
@@ -143,12 +158,12 @@ internal static class Rivals
     private static IReadOnlyList<Found<Neighbour>> Visitable(Player player, IEnumerable<Found<Neighbour>> others)
     {
         int lessons = player.Settings<SlotMachineSettings>().numSpinsForAutospinEnabled;
-        return [.. others.Where(found => found.Document.CanBeVisited(lessons) && !HasSufferedEnough(player.Call, found))];
+        return
+        [
+            .. others.Where(found => found.Document.CanBeVisited(lessons)
+                && !HasSufferedEnough(player.Call, found.Id, found.Document.News, found.Document.VisitedAt)),
+        ];
     }
-
-    // Only so many visits are kept as news. After that, an absent player is left in peace, so that every loss is in the news.
-    private static bool HasSufferedEnough(Call call, Found<Neighbour> neighbour) =>
-        neighbour.Document.News.Count >= call.Tuning.Server.Absence.NewsKept && !call.Services.Streams.IsOpenSince(neighbour.Id, call.Now);
 }
 
 /// <summary>The little that others need to know of a player.</summary>
@@ -156,6 +171,8 @@ internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsS
 {
     /// <summary>What others have done to the village and its owner hasn't read yet.</summary>
     public IReadOnlyList<NewsState> News { get; init; } = [];
+
+    public IReadOnlyList<DateTimeOffset> VisitedAt { get; init; } = [];
 
     public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
 }

@@ -108,7 +108,7 @@ internal static class AttackCalls
         long coins = visit.Offer![(int)building] * visit.Bet;
         player.AddCoins(coins);
         player.State.Rating += player.Call.Tuning.Server.Attack.Rating;
-        if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
+        if (Visits.FindVictim(player, visit) is { } victim)
         {
             Damage(victim, player, building, visit);
         }

@@ -128,7 +128,7 @@ internal static class RaidCalls
     {
         var pits = visit.Offer!;
         player.AddCoins(pits.Sum() * visit.Bet);
-        if (Visits.FindOwner(player.Call, Rivals.Find(player.Call, visit.Victim)) is { } victim)
+        if (Visits.FindVictim(player, visit) is { } victim)
         {
             Visits.Rob(victim);
             Visits.Tell(victim, new NewsState(InteractionType.Raid, player.State.Name, player.State.Avatar, player.Call.Now));

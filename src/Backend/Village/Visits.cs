@@ -33,6 +33,13 @@ internal static class Visits
     /// <summary>The player behind a rival; null for those that the server plays.</summary>
     public static Player? FindOwner(Call call, Rival rival) => rival.IsPlayer ? Player.Find(call, rival.Uid) : null;
 
+    /// <summary>The player whom a visit harms; null if the server plays the victim, or if the victim is to be left in peace by now.</summary>
+    public static Player? FindVictim(Player visitor, VisitState visit) =>
+        FindOwner(visitor.Call, Rivals.Find(visitor.Call, visit.Victim)) is { } owner
+        && !Rivals.HasSufferedEnough(visitor.Call, owner.Uid, owner.State.News, owner.State.VisitedAt)
+            ? owner
+            : null;
+
     /// <summary>
     /// The visit that a game is about to show or to end. A player with two games open makes both, but two of one kind may change places.
     /// </summary>
@@ -114,7 +121,10 @@ internal static class Visits
     }
 
     /// <summary>Adds to the news that the owner hasn't read yet. If there are too many, the oldest are dropped.</summary>
-    public static void Tell(Player owner, NewsState news) =>
-        owner.State.News =
-            [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(owner.Call.Tuning.Server.Absence.NewsKept)];
+    public static void Tell(Player owner, NewsState news)
+    {
+        int kept = owner.Call.Tuning.Server.Absence.NewsKept;
+        owner.State.News = [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(kept)];
+        owner.State.VisitedAt = [.. owner.State.VisitedAt.Append(news.Time).Order().TakeLast(kept)];
+    }
 }

@@ -103,16 +103,44 @@ public sealed class AbsenceTests
         TestPlayer player = await server.Join(), friend = await server.Join();
         await Leave(server, player, VillageWith(Standing), state => state.State.Spins.Count = 12);
 
+        await AttackWithoutPause(server, friend);
+
+        await server.Change(player, AssertMostlyStands);
+    }
+
+    [Fact]
+    public async Task Nobody_razes_the_village_of_a_player_who_is_there_and_reads_the_news()
+    {
+        await using var server = await TestServer.Start();
+        TestPlayer player = await server.Join(), friend = await server.Join();
+        await Leave(server, player, VillageWith(Standing), state => state.State.Spins.Count = 12);
+        await using var game = await player.Listen();
+
+        // Each of many accounts has been told before whom it visits first.
+        await AttackWithoutPause(server, friend, always: player, each: async () =>
+        {
+            await player.Get("guest/interactions");
+            await player.Get("guest/interactions/read");
+        });
+
+        await server.Change(player, AssertMostlyStands);
+    }
+
+    private static async Task AttackWithoutPause(
+        TestServer server, TestPlayer friend, TestPlayer? always = null, Func<Task>? each = null)
+    {
         for (int i = 0; i < 100; i++)
         {
-            await server.Change(friend, state => state.State.Visit = new VisitState(SlotType.Attack, 1, state.State.Victims.Attack));
+            await server.Change(
+                friend, state => state.State.Visit = new VisitState(SlotType.Attack, 1, always?.Uid ?? state.State.Victims.Attack));
             await friend.Get("guest/village/attack");
             await friend.Get($"guest/village/attack/{i % 5}");
+            await (each?.Invoke() ?? Task.CompletedTask);
         }
-
-        await server.Change(player, state => Assert.InRange(
-            state.State.Village.Buildings.Sum(building => Standing.Stage - building.Stage + (building.IsBroken ? 1 : 0)), 5, 12));
     }
+
+    private static void AssertMostlyStands(Player state) => Assert.InRange(
+        state.State.Village.Buildings.Sum(building => Standing.Stage - building.Stage + (building.IsBroken ? 1 : 0)), 5, 12);
 
     private static VillageState VillageWith(BuildingState building) => VillageState.Empty(1) with
     {
