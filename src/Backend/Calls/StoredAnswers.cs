@@ -8,6 +8,9 @@ internal sealed class StoredAnswers
 {
     private const string Family = "answers";
     private const int Kept = 50;
+
+    // Fifty answers usually take a quarter of this. Those of one start after the other would take more, and fill the disk.
+    private const int LettersKept = 128 * 1024;
     private const int MostPlayers = 1000;
     private const int LongestId = 64;
 
@@ -15,7 +18,7 @@ internal sealed class StoredAnswers
         SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-");
 
     // Nearly every call is a new one, and these paths tell so without a look into the database. The oldest comes first.
-    private readonly Dictionary<string, Queue<string>> _paths = [];
+    private readonly Dictionary<string, Queue<(string Path, int Letters)>> _paths = [];
 
     public StoredAnswer? Find(DocumentSet documents, string playerId, string? requestId)
     {
@@ -25,7 +28,7 @@ internal sealed class StoredAnswers
         }
 
         string path = PathOf(playerId, requestId);
-        if (!PathsOf(documents, playerId).Contains(path))
+        if (!PathsOf(documents, playerId).Any(known => known.Path == path))
         {
             return null;
         }
@@ -45,10 +48,10 @@ internal sealed class StoredAnswers
         string path = PathOf(playerId, requestId);
         var paths = PathsOf(documents, playerId);
         documents.Set(path, answer);
-        paths.Enqueue(path);
-        while (paths.Count > Kept)
+        paths.Enqueue((path, answer.Answer?.Length ?? 0));
+        while (paths.Count > Kept || (paths.Count > 1 && paths.Sum(static known => known.Letters) > LettersKept))
         {
-            documents.Forget(paths.Dequeue());
+            documents.Forget(paths.Dequeue().Path);
         }
     }
 
@@ -79,7 +82,7 @@ internal sealed class StoredAnswers
         return requestId;
     }
 
-    private Queue<string> PathsOf(DocumentSet documents, string playerId)
+    private Queue<(string Path, int Letters)> PathsOf(DocumentSet documents, string playerId)
     {
         if (_paths.TryGetValue(playerId, out var known))
         {
@@ -92,7 +95,7 @@ internal sealed class StoredAnswers
         }
 
         DocumentQuery latest = new(CollectionOf(playerId), LatestFirst: true);
-        return _paths[playerId] = new(documents.QueryStored(latest).Reverse().Select(static answer => answer.Path));
+        return _paths[playerId] = new(documents.QueryStored(latest).Reverse().Select(static answer => (answer.Path, answer.Json!.Length)));
     }
 
     private static string CollectionOf(string playerId) => $"{Family}/{playerId}";

@@ -45,6 +45,23 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Who_starts_his_game_without_pause_fills_no_disk()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+
+        for (int start = 0; start < 50; start++)
+        {
+            await player.Get("guest/gameModel", $"start-{start}");
+        }
+
+        await server.Change(player, state => Assert.InRange(
+            state.Call.Documents.QueryStored(new DocumentQuery($"answers/{player.Uid}")).Sum(static answer => answer.Json!.Length),
+            1,
+            200_000));
+    }
+
+    [Fact]
     public void A_stream_that_nobody_reads_is_cut()
     {
         int cuts = 0;
