@@ -83,21 +83,27 @@ public sealed class Connections : IDisposable
             DnsEndPoint overIPv4 = new(server.Host, server.Port, AddressFamily.InterNetwork);
             using var race = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
             Task<Socket>[] tries = [Open(server, TimeSpan.Zero, race.Token), Open(overIPv4, HeadStart, race.Token)];
-            Socket? first = null;
-            await foreach (var done in Task.WhenEach(tries).ConfigureAwait(false))
+            await foreach (var first in Task.WhenEach(tries).ConfigureAwait(false))
             {
-                if (first is null && done.IsCompletedSuccessfully)
+                if (first.IsCompletedSuccessfully)
                 {
-                    first = await done.ConfigureAwait(false);
                     await race.CancelAsync().ConfigureAwait(false);
-                }
-                else if (done.IsCompletedSuccessfully)
-                {
-                    (await done.ConfigureAwait(false)).Dispose();
+                    _ = Close(tries[0] == first ? tries[1] : tries[0]);
+                    return new Connection(await first.ConfigureAwait(false), _end.Token);
                 }
             }
 
-            return new Connection(first ?? await tries[0].ConfigureAwait(false), _end.Token);
+            return new Connection(await tries[0].ConfigureAwait(false), _end.Token);
+        }
+
+        // Nobody waits for it: while it looks up the server's address, it can't be cancelled.
+        private static async Task Close(Task<Socket> late)
+        {
+            await Task.WhenAny(late).ConfigureAwait(false);
+            if (late.IsCompletedSuccessfully)
+            {
+                (await late.ConfigureAwait(false)).Dispose();
+            }
         }
 
         private static async Task<Socket> Open(DnsEndPoint server, TimeSpan delay, CancellationToken cancellation)
