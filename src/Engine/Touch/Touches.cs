@@ -138,7 +138,9 @@ public sealed class Touches(Stage stage)
             return;
         }
 
-        (_start, _strayed, _isDragged, _target, _isAnswered) = (Position, false, false, target, target is { AnswersTouch: true });
+        // Who has stopped a list can pull it on from there at once.
+        bool isAnswered = target is { AnswersTouch: true, CatchesPress: false };
+        (_start, _strayed, _isDragged, _target, _isAnswered) = (Position, false, false, target, isAnswered);
         Send(TouchPhase.Pressed);
     }
 

@@ -31,6 +31,7 @@ public class ScrollList : Node
     private float _arrangedFor = float.NaN;
     private Motion.Motion? _glide;
     private float _restedFor;
+    private float _stoppedFor = float.PositiveInfinity;
     private bool _isHeld;
     private bool _isTurned;
 
@@ -67,6 +68,8 @@ public class ScrollList : Node
 
     private float Longest => Math.Max(0, Content.Height - Height);
 
+    private bool IsFlicked => !_isTurned && MathF.Abs(_speed) > SlowestToCatch;
+
     /// <summary>Glides until a child of the content stands at the beginning, or as near to it as there is content.</summary>
     public void ScrollTo(Node child, float seconds = 0.4f)
     {
@@ -78,8 +81,9 @@ public class ScrollList : Node
         _glide = Motions.To(_offset, Math.Clamp(at, 0, Longest), seconds, offset => Offset = offset).OwnedBy(this);
     }
 
-    // After a flick, the finger stops the list first. After a turn of the wheel it presses what it points at.
-    protected internal override bool CatchesPress => !_isTurned && MathF.Abs(_speed) > SlowestToCatch;
+    // After a flick, the finger stops the list first, with both halves of a double click. After a turn of the wheel it presses what it
+    // points at.
+    protected internal override bool CatchesPress => IsFlicked || (!_isTurned && _stoppedFor < Touches.DoubleClickTime);
 
     protected internal override bool TakesDrag(Vector2 travel) =>
         Longest > 0 && MathF.Abs(travel.Y) > DragThreshold && MathF.Abs(travel.Y) > MathF.Abs(travel.X);
@@ -100,9 +104,9 @@ public class ScrollList : Node
     protected internal override void Touched(in TouchEvent touch)
     {
         _isHeld = touch.Phase is TouchPhase.Pressed or TouchPhase.Moved;
-        _isTurned = false;
         if (touch.Phase == TouchPhase.Pressed)
         {
+            _stoppedFor = IsFlicked ? 0 : _stoppedFor;
             _glide?.Kill();
             _speed = 0;
         }
@@ -119,11 +123,14 @@ public class ScrollList : Node
         {
             _speed = 0;
         }
+
+        _isTurned = false;
     }
 
     protected override void Update()
     {
         _restedFor += GameLoop.Current.RealDelta;
+        _stoppedFor += GameLoop.Current.RealDelta;
         if (!_isHeld && _glide is not { IsOver: false })
         {
             Roll(GameLoop.Current.RealDelta);

@@ -215,6 +215,25 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void Who_stops_a_rolling_list_can_pull_it_on_at_once()
+    {
+        int clicks = 0;
+        var rows = new Column { Children = [.. Enumerable.Range(0, 500).Select(_ => new Button(Style) { Pressed = () => clicks++ })] };
+        var list = _game.Stage.Permanent.Add(new ScrollList(rows) { Width = 300, Height = 400 });
+        var middle = list.ToWindow(Vector2.Zero);
+        _game.Drag(middle, middle + new Vector2(0, 300));
+
+        _game.Click(middle);
+        _game.Run(0.1);
+        _game.Click(middle);
+        Assert.Equal(0, clicks);
+
+        float stopped = list.Offset;
+        _game.Drag(middle, middle + new Vector2(0, 150));
+        Assert.InRange(list.Offset, stopped + 120, stopped + 180);
+    }
+
+    [Fact]
     public void A_list_also_rolls_on_where_frames_take_long()
     {
         var list = _game.Stage.Permanent.Add(new ScrollList(new Node { Size = new Vector2(300, 9000) }) { Width = 300, Height = 400 });
