@@ -29,9 +29,9 @@ public abstract class Exhibit
     /// <summary>Installs the game's texts, in the language in which the exhibit is drawn.</summary>
     protected static void InstallTexts(GameSystems systems)
     {
-        var texts = new LocalService(systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));
+        var texts = new LocalService(
+            systems.Preferences, systems.Log, Path.Combine(AppContext.BaseDirectory, "content"), systems.Languages);
         texts.Initialize();
-        texts.SetLanguage(systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         systems.Container.Bind<ITextTable>().FromInstance(texts);
     }
 

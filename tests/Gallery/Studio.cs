@@ -26,9 +26,8 @@ internal sealed class Studio : IDisposable
         // The library frees disposed textures only when the next picture is presented.
         _host.GraphicsDevice.Present();
 
-        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
+        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice, Languages = [language] });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
-        game.Systems.Preferences.SetString("language", language);
         exhibit.Build(game.Systems);
         game.Step();
         LoadPictures(game, canvas);
@@ -49,9 +48,8 @@ internal sealed class Studio : IDisposable
     /// <summary>Saves a row of pictures, to look at a motion: the first one after so many seconds, the others at equal distances.</summary>
     public void Film(Exhibit exhibit, string language, double seconds, string file, int pictures, double every)
     {
-        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice });
+        using var game = new HeadlessGame(new Surroundings { Device = _host.GraphicsDevice, Languages = [language] });
         using var canvas = new Canvas(_host.GraphicsDevice, game.Systems.Pictures);
-        game.Systems.Preferences.SetString("language", language);
         exhibit.Build(game.Systems);
         game.Step();
         LoadPictures(game, canvas);

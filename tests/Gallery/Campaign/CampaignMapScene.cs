@@ -5,7 +5,6 @@ using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
@@ -50,8 +49,6 @@ public abstract class CampaignMapScene : Exhibit
         Systems = systems;
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(
-            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         Cast.Introduce(container);
         PaperServer server = new(Answers);

@@ -4,7 +4,6 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot.Effects;
@@ -31,8 +30,6 @@ public abstract class DuelArenaScene : Exhibit
     {
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(
-            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         Screen = systems.Stage.Permanent.Add(new DuelScreen(new Random(3)));
         Screen.Arena.SetSkin(Skin);

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
@@ -35,8 +34,6 @@ public abstract class SlotScene : Exhibit
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
         container.Rebind<ISettingsRepository>(new Settings());
-        container.Resolve<ILocaleService>().SetLanguage(
-            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         container.Resolve<GameModel>().EnergyRecover = 5;
         container.Resolve<GameModel>().IncreaseEnergyTimeout = 1_800_000;
         Windows = container.Resolve<IWindowManager>();

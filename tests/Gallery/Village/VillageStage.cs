@@ -3,7 +3,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Grid;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
@@ -21,8 +20,6 @@ internal static class VillageStage
     {
         var container = systems.Container;
         GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        container.Resolve<ILocaleService>().SetLanguage(
-            systems.Preferences.GetString("language") == "ru-ru" ? Language.Russian : Language.English);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         container.Rebind<IRESTService>(server);
         container.Rebind<ISettingsRepository>(server);
