@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Campaign;
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Monetisation;
 using HoardQuest.Backend.PetsCollections;
@@ -22,6 +23,7 @@ internal static class GameModelCalls
     private static GameModelMainResponse Start(Player player)
     {
         EndLastGame(player);
+        CityCalls.BringNew(player);
         Albums.Open(player);
         player.State.Counts.Sessions++;
         player.State.Victims.RaidIsNew = false;

@@ -18,6 +18,19 @@ internal static class CityCalls
         calls.Play("guest/campaign/provokeRiot", ProvokeRiot);
     }
 
+    /// <summary>Brings the cities that an update has added to the map since the player began, and opens the next one.</summary>
+    public static void BringNew(Player player)
+    {
+        var campaign = player.State.Campaign;
+        var cities = player.Settings<CampaignSettings>().cities;
+        if (campaign.Cities.Count < cities.Count)
+        {
+            campaign.Cities =
+                [.. campaign.Cities, .. cities.Skip(campaign.Cities.Count).Select(static _ => new CityRecord(CityState.Closed))];
+            OpenCities(player, [.. cities.Take(player.Level).SelectMany(static city => city.unlockCities)]);
+        }
+    }
+
     private static AttackResponse Attack(Player player)
     {
         CampaignClock.Advance(player);

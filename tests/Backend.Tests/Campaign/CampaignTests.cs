@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Village;
 
@@ -50,6 +51,29 @@ public sealed class CampaignTests
         Assert.True((await Attack(player, 1)).isVillageUpdated);
 
         Assert.Equal([1], (await Attack(player, 1)).unlockedCollections.Select(static album => album.id));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(17)]
+    public async Task Who_plays_already_reaches_the_cities_that_an_update_adds(int village)
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.State.Village = VillageState.Empty(village);
+            state.State.Campaign.Cities =
+            [
+                .. Enumerable.Range(0, 17)
+                    .Select(city => new CityRecord(city < village ? CityState.Player : city == village ? CityState.Enemy : CityState.Closed)),
+            ];
+        });
+
+        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+
+        var cities = (await Check(player)).campaign.cities;
+        Assert.Equal(village, Assert.Single(cities, static city => city.status == CityState.Enemy).id);
     }
 
     [Theory]
