@@ -26,11 +26,12 @@ internal static class AlbumRewards
         return told;
     }
 
-    // The game knows a new pet by its work.
+    // The game knows these pets by their work, and any other by its id.
     private static string WorkOf(string pet) => pet switch
     {
         PetsState.Racoon => "Raid",
         PetsState.Lion => "Attack",
-        _ => "Defense",
+        PetsState.Corgi => "Defense",
+        _ => pet,
     };
 }

@@ -17,7 +17,7 @@ internal sealed class PetsState
     /// <summary>Stops those who attack the player's village.</summary>
     public const string Corgi = "corgi";
 
-    private static readonly string[] Names = [Racoon, Lion, Corgi];
+    public static IReadOnlyList<string> Names { get; } = [Racoon, Lion, Corgi];
 
     public long Food { get; set; }
 

@@ -1,3 +1,5 @@
+using HoardQuest.Backend.Players;
+
 namespace HoardQuest.Backend.Tuning;
 
 /// <summary>Every village has all that belongs to it, and a city leads to the next one.</summary>
@@ -6,7 +8,6 @@ internal static class VillageRules
     private const long DaysOfWeek = 7;
 
     private static readonly string[] ShopLists = ["chests", "coins", "energy", "food", "experience"];
-    private static readonly string[] Pets = ["racoon", "leo", "corgi"];
 
     public static IEnumerable<string> EveryVillageIsCovered(TuningSet tuning)
     {
@@ -85,10 +86,10 @@ internal static class VillageRules
         string[] pets = [.. collections.SelectMany(collection => collection["rewards"].Items)
             .Where(reward => reward["type"].Number == 0)
             .Select(reward => reward["value"].Text)];
-        if (!pets.Order().SequenceEqual(Pets.Order()))
+        if (!pets.Order().SequenceEqual(PetsState.Names.Order()))
         {
             yield return $"collections.json: the collections bring the pets {string.Join(", ", pets)}; "
-                + $"each of {string.Join(", ", Pets)} must come once.";
+                + $"each of {string.Join(", ", PetsState.Names)} must come once.";
         }
     }
 }
