@@ -19,11 +19,11 @@ NETS = {
     'front-right': (((194, 800), (890, 764), (754, 1384), (216, 1366), (532, 822)), ((142, 908), (410, 936), (470, 1474), (712, 1506)), (500, 1640), (690, 1600)),
 }
 
-VILLAGES = dict(zip((f'village-{i}' for i in range(1, 21)), (
+VILLAGES = {f'village-{i}': net for i, net in enumerate((
     'left-high', 'hall-right', 'hall-high', 'right-high', 'front-left',
     'hall-left', 'hall-high', 'left-high', 'front-right', 'hall-left',
     'right-high', 'front-right', 'hall-right', 'hall-high', 'left-high',
-    'hall-right', 'right-high', 'hall-back', 'front-right', 'hall-left')))
+    'hall-right', 'right-high', 'hall-back', 'front-right', 'hall-left'), 1)}
 
 NAMES = 'home', 'statue', 'townHall', 'marketplace', 'wall'
 

@@ -1,11 +1,16 @@
+using HoardQuest.Backend;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Loading;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Tests.Content;
@@ -192,6 +197,21 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void The_game_can_draw_and_name_every_village_of_the_server()
+    {
+        var levels = TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder).Settings<VillageSettings>().levelSettings;
+        Assert.Equal(levels.Select(static level => level.skin), LevelSkins.All.Select(static skin => skin.ToString()));
+
+        LocalService texts = new(_game.Systems.Preferences, _game.Systems.Log, Path.Combine(AppContext.BaseDirectory, "content"));
+        var villages = new ScriptableVillageSettings(_game.Systems.Log).Villages;
+        var buildings = villages.SelectMany(static village => Enum.GetValues<HouseBonus>().Select(village.Describe));
+        Assert.All(
+            villages.Select(static village => village.Name)
+                .Concat(buildings.SelectMany(static building => (TextKey[])[building.Name, building.Description])),
+            text => Assert.NotEqual(text.Key, texts.Get(text.Key)));
+    }
+
+    [Fact]
     public void Every_skin_of_the_game_has_its_content_with_it()
     {
         var packaged = _game.Container.Create<PackagedContent>();
@@ -204,6 +224,6 @@ public sealed class ContentTests : IDisposable
         var startup = _game.Container.Resolve<AddressablesBundlesRepository>().StartupBundleMap.Values.SelectMany(bundle => bundle.Assets);
         var tutorial = new TutorialSettings().AtlasAssets.Select(atlas => atlas.Reference);
         Assert.All(startup.Concat(tutorial), asset => Assert.True(packaged.IsLoaded(asset)));
-        Assert.False(_game.Await(packaged.Download(new("village-21"), _ => { })));
+        Assert.False(_game.Await(packaged.Download(new("village-0"), _ => { })));
     }
 }
