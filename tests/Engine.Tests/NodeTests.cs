@@ -43,7 +43,7 @@ public sealed class NodeTests : IDisposable
 
         _stage.Permanent.Add(parent);
         Assert.Equal(["parent created", "child created"], _log);
-        _loop.Step(1.0 / 120);
+        _loop.Step(1.0 / GameLoop.FixedStepsPerSecond);
         parent.Destroy();
 
         Assert.Equal(
@@ -79,7 +79,7 @@ public sealed class NodeTests : IDisposable
         Assert.Equal(["node created"], _log);
 
         group.Enabled = true;
-        _loop.Step(1.0 / 60);
+        _loop.Step(2.0 / GameLoop.FixedStepsPerSecond);
         Assert.Equal(["node created", "node started", "node fixed", "node fixed", "node update", "node late"], _log);
     }
 
@@ -88,7 +88,7 @@ public sealed class NodeTests : IDisposable
     {
         _stage.Permanent.Add(new Broken());
         _stage.Permanent.Add(new Witness("next", _log));
-        _loop.Step(1.0 / 120);
+        _loop.Step(1.0 / GameLoop.FixedStepsPerSecond);
 
         Assert.Contains("broken", _log);
         Assert.Contains("next late", _log);

@@ -30,6 +30,9 @@ internal static class Sdl
         Find<GetDisplayUsableBoundsCall>("SDL_GetDisplayUsableBounds");
     public static readonly GetGlobalMouseStateCall GetGlobalMouseState = Find<GetGlobalMouseStateCall>("SDL_GetGlobalMouseState");
     public static readonly GetPointDisplayIndexCall GetPointDisplayIndex = Find<GetPointDisplayIndexCall>("SDL_GetPointDisplayIndex");
+    public static readonly GetWindowDisplayIndexCall GetWindowDisplayIndex = Find<GetWindowDisplayIndexCall>("SDL_GetWindowDisplayIndex");
+    public static readonly GetCurrentDisplayModeCall GetCurrentDisplayMode = Find<GetCurrentDisplayModeCall>("SDL_GetCurrentDisplayMode");
+    public static readonly SetSwapIntervalCall SetSwapInterval = Find<SetSwapIntervalCall>("SDL_GL_SetSwapInterval");
     public static readonly ShowSimpleMessageBoxCall ShowSimpleMessageBox = Find<ShowSimpleMessageBoxCall>("SDL_ShowSimpleMessageBox");
     public static readonly FreeCall Free = Find<FreeCall>("SDL_free");
     public static readonly SetHintCall SetHint = Find<SetHintCall>("SDL_SetHint");
@@ -70,6 +73,15 @@ internal static class Sdl
     public delegate int GetPointDisplayIndexCall(in Point point);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int GetWindowDisplayIndexCall(nint window);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int GetCurrentDisplayModeCall(int display, out DisplayMode mode);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int SetSwapIntervalCall(int pictures);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int ShowSimpleMessageBoxCall(
         uint flags, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string message, nint window);
 
@@ -84,6 +96,16 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int EventWatch(nint data, nint message);
+
+    [StructLayout(LayoutKind.Sequential)]
+    public readonly struct DisplayMode
+    {
+        public readonly uint Format;
+        public readonly int Width;
+        public readonly int Height;
+        public readonly int RefreshRate;
+        public readonly nint DriverData;
+    }
 
     private static nint Load()
     {

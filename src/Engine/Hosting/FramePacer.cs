@@ -3,8 +3,8 @@ using HoardQuest.Engine.Loop;
 namespace HoardQuest.Engine.Hosting;
 
 /// <summary>
-/// Runs awaited work until the next frame is due. Where the screen sets the pace, each frame begins just early enough
-/// to be ready when the screen asks for it, which also keeps the input lag short.
+/// Runs awaited work until the next frame is due. The screen sets the pace: it shows each frame for equally many of its pictures, so that
+/// nothing in motion stumbles. Where it doesn't, the clock takes over.
 /// </summary>
 internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
 {
@@ -13,18 +13,32 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private const int HastyFramesToDoubt = 4;
     private const double ShortestSleep = 2;
 
+    /// <summary>A screen of 120 Hz may say that it has 119.</summary>
+    private const double RateTolerance = 0.1;
+
     private long _frameBegan = time.GetTimestamp();
     private DateTimeOffset _frameBeganAt = time.GetUtcNow();
     private double _work;
+    private double _late;
     private int _hastyFrames;
 
-    /// <summary>Frames a second that the game aims at.</summary>
+    /// <summary>Frames a second that the game aims at. A screen that can't show them evenly gets a few more.</summary>
     public double Rate { get; set; } = 60;
+
+    /// <summary>Pictures a second that the screen shows; 0 if that isn't known.</summary>
+    public double ScreenRate { get; set; }
+
+    /// <summary>For how many of its pictures the screen should show each frame.</summary>
+    public int PicturesPerFrame => Math.Max(1, (int)((ScreenRate / Rate) + RateTolerance));
 
     /// <summary>Frames a second that are enough while the window is minimised or has no focus. The clock sets this pace.</summary>
     public double Limit { get; set; } = double.PositiveInfinity;
 
     private bool IsLimited => Limit < Rate;
+
+    private bool IsClocked => IsLimited || _hastyFrames >= HastyFramesToDoubt;
+
+    private double Interval => IsLimited ? 1 / Limit : PicturesPerFrame / Math.Max(ScreenRate, Rate);
 
     /// <summary>Begins a frame and says how many seconds have passed since the last one began.</summary>
     public double Begin()
@@ -32,14 +46,18 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
         long now = time.GetTimestamp();
         double passed = time.GetElapsedTime(_frameBegan, now).TotalSeconds;
         _frameBegan = now;
-        mainThread.BeginFrame(TimeSpan.FromSeconds(ShareOfPostedWork / Math.Min(Rate, Limit)));
+        mainThread.BeginFrame(TimeSpan.FromSeconds(ShareOfPostedWork * Interval));
 
         if (!IsLimited)
         {
             // A hidden or virtual screen takes frames at any speed, so there the clock has to set the pace.
-            _hastyFrames = passed < 0.9 / Rate ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
+            _hastyFrames = passed < 0.9 * Interval
+                ? _hastyFrames + 1
+                : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
         }
 
+        // The system wakes the game a little late each time, which would add up to a lost frame every second or so.
+        _late = IsClocked ? Math.Clamp(_late + passed - Interval, 0, Reserve) : 0;
         return passed + Sleep(passed);
     }
 
@@ -49,10 +67,10 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     /// <summary>Runs posted work until the next frame should begin.</summary>
     public void WaitForNext()
     {
-        double reserve = IsLimited || _hastyFrames >= HastyFramesToDoubt ? 0 : _work + Reserve;
+        double reserve = IsClocked ? _late : _work + Reserve;
         while (true)
         {
-            double left = 1 / Math.Min(Rate, Limit) - reserve - time.GetElapsedTime(_frameBegan).TotalSeconds;
+            double left = Interval - reserve - time.GetElapsedTime(_frameBegan).TotalSeconds;
             if (left <= 0)
             {
                 return;

@@ -44,6 +44,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private MouseClicks _clicks = null!;
     private Keystrokes _keystrokes = null!;
     private WindowEvents _windowEvents = null!;
+    private int _picturesPerFrame = 1;
     private bool _isOpen;
     private bool _isSized;
     private bool _isShown;
@@ -168,6 +169,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             return;
         }
 
+        FollowScreen();
         ReadMouse();
         ReadKeyboard();
         _systems.Loop.Step(_pacer.Begin());
@@ -250,6 +252,17 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         int height = Math.Min((int)Stage.Height, room * 9 / 10);
         _graphics.PreferredBackBufferHeight = height;
         _graphics.PreferredBackBufferWidth = (int)(height * Stage.Width / Stage.Height);
+    }
+
+    // The window may be moved to another screen at any time.
+    private void FollowScreen()
+    {
+        _pacer.ScreenRate = Sdl.GetCurrentDisplayMode(Sdl.GetWindowDisplayIndex(Window.Handle), out var mode) == 0 ? mode.RefreshRate : 0;
+        if (_pacer.PicturesPerFrame != _picturesPerFrame)
+        {
+            _picturesPerFrame = _pacer.PicturesPerFrame;
+            _ = Sdl.SetSwapInterval(_picturesPerFrame);
+        }
     }
 
     private void ReadMouse()

@@ -9,9 +9,11 @@ namespace HoardQuest.Engine.Loop;
 /// </summary>
 public sealed class GameLoop : IDisposable
 {
-    public const int FixedStepsPerSecond = 120;
+    /// <summary>So many that each frame has nearly the same number of them, whatever the screen's rate.</summary>
+    public const int FixedStepsPerSecond = 600;
 
     private const double FixedStep = 1.0 / FixedStepsPerSecond;
+    private const double UsualFrame = 1.0 / 60;
     private const double LongestFrame = 0.25;
     private const double LongestWakingFrame = 1;
     private const double ShortestSleep = 30;
@@ -167,18 +169,18 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    // Frames of a 60 Hz screen are never exactly equal. Rounding them to whole steps, and carrying the rest over,
-    // gives each the same two steps, so things in motion don't stutter.
+    // Frames of a 60 Hz screen are never exactly equal. Rounding them, and carrying the rest over, makes them so, and things in motion
+    // don't stutter.
     private double Smooth(double seconds)
     {
-        double rounded = Math.Round(seconds / FixedStep) * FixedStep;
-        if (rounded <= 0 || Math.Abs(seconds - rounded) > FixedStep * 0.16 || seconds > LongestFrame)
+        double rounded = Math.Round(seconds / UsualFrame) * UsualFrame;
+        if (rounded <= 0 || Math.Abs(seconds - rounded) > UsualFrame * 0.08 || seconds > LongestFrame)
         {
             return seconds;
         }
 
         _carriedOver += seconds - rounded;
-        if (Math.Abs(_carriedOver) < FixedStep / 2)
+        if (Math.Abs(_carriedOver) < UsualFrame / 4)
         {
             return rounded;
         }

@@ -20,4 +20,56 @@ public class FramePacerTests
 
         Assert.Equal((60, 0), (away, back));
     }
+
+    [Theory]
+    [InlineData(50)]
+    [InlineData(60)]
+    [InlineData(75)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void A_screen_shows_every_frame_for_equally_long(int screenRate)
+    {
+        using MainThread thread = new();
+        TimeOfWaits time = new(thread);
+        FramePacer pacer = new(thread, time) { ScreenRate = screenRate };
+        HashSet<long> lengths = [];
+        long shown = 0;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            pacer.Begin();
+            time.Seconds += 0.004;
+            pacer.Computed();
+
+            // The driver holds the frame back until the last one has had its time.
+            long next = Math.Max((long)Math.Ceiling(time.Seconds * screenRate), shown + pacer.PicturesPerFrame);
+            time.Seconds = (double)next / screenRate;
+            if (frame > 20)
+            {
+                lengths.Add(next - shown);
+            }
+
+            shown = next;
+            pacer.WaitForNext();
+        }
+
+        Assert.Single(lengths);
+    }
+
+    /// <summary>A clock on which time passes while somebody waits for it.</summary>
+    private sealed class TimeOfWaits(MainThread thread) : TimeProvider
+    {
+        public double Seconds { get; set; }
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override long GetTimestamp()
+        {
+            // Whoever waits for work is awake again immediately.
+            thread.Post(static _ => { }, null);
+            Seconds += 0.00002;
+            return (long)(Seconds * TimeSpan.TicksPerSecond);
+        }
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(Seconds);
+    }
 }

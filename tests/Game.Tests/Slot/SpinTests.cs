@@ -75,6 +75,25 @@ public sealed class SpinTests : IDisposable
     }
 
     [Fact]
+    public void The_reels_turn_evenly_on_a_screen_of_75_Hz()
+    {
+        _machine.Game.Frame = 1.0 / 75;
+        _machine.Press();
+        _machine.Game.Run(1);
+
+        List<float> ways = [];
+        for (int frame = 0; frame < 20; frame++)
+        {
+            float before = Positions()[0];
+            _machine.Game.Step();
+            float length = _machine.View.ContainerController.ListContainerControllers[0].View.List.ListHeight;
+            ways.Add((before - Positions()[0] + length) % length);
+        }
+
+        Assert.InRange(ways.Max() / ways.Min(), 1, 1.2f);
+    }
+
+    [Fact]
     public void Who_presses_again_while_the_reels_turn_pays_nothing()
     {
         _machine.Press();
