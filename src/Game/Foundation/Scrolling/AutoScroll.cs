@@ -17,7 +17,7 @@ public sealed record AutoScrollSettings
     /// <summary>Seconds that the longest glide takes.</summary>
     public float MaxLengthTime { get; init; } = 3;
 
-    /// <summary>A flick glides if the square of its inches in a frame, times the units of an inch, is greater than this.</summary>
+    /// <summary>A flick glides if the square of its inches in 1/60 s, times the units of an inch, is greater than this.</summary>
     public float DeltaLevel { get; init; } = 1500;
 
     public Func<float, float> Curve { get; init; } = Easing.Of(Ease.QuadOut);

@@ -19,6 +19,9 @@ public class ScrollCameraController(Camera camera) : Node
     /// <summary>With so far to go, the map runs too fast for a press to be meant for something on it.</summary>
     private const float LongWay = 100;
 
+    /// <summary>Flicks are measured by how far the finger gets in this time.</summary>
+    private const float FlickTime = 1f / 60;
+
     /// <summary>What a step of the mouse's wheel leaves of the view's size.</summary>
     private const float WheelStep = 0.85f;
 
@@ -245,7 +248,8 @@ public class ScrollCameraController(Camera camera) : Node
         }
         else if (_isScrolling)
         {
-            (_earlierAcceleration, _scrollAcceleration) = (_scrollAcceleration, -finger.Delta / Touches.Inch);
+            float share = FlickTime / Math.Max(GameLoop.Current.RealDelta, 0.001f);
+            (_earlierAcceleration, _scrollAcceleration) = (_scrollAcceleration, -finger.Delta / Touches.Inch * share);
             MoveTo(_startScrollingCameraPosition + (_startScrollingPoint - finger.Position) / camera.Zoom);
         }
         else

@@ -125,6 +125,25 @@ public sealed class ScrollCameraTests : IDisposable
         Assert.Equal(400, camera.Camera.Position.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(100)]
+    public void A_flick_carries_equally_far_on_every_screen(int framesPerSecond)
+    {
+        var camera = Add(new ScrollCameraController(new Camera())
+        {
+            AutoScrolling = new AutoScrollSettings { DeltaLevel = 4, AccelerationFactor = 50 },
+        });
+        camera.SetFocusObjectBounds(Map);
+        _game.Frame = 1.0 / framesPerSecond;
+
+        _game.Drag(Middle, Middle - new Vector2(300, 0), 0.1);
+        _game.Run(4);
+
+        Assert.Equal(300 + 250, camera.Camera.Position.X, 1f);
+    }
+
     [Fact]
     public void A_touch_that_stops_the_running_map_presses_nothing_on_it()
     {
