@@ -100,7 +100,8 @@ internal static class Rivals
     public static IReadOnlyList<Found<Neighbour>> FindFriends(Player player) => Visitable(player, AllFriends(player));
 
     /// <summary>The others who have played here lately and can be visited.</summary>
-    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player) => Visitable(player, AllNeighbours(player));
+    public static IReadOnlyList<Found<Neighbour>> FindNeighbours(Player player) =>
+        Visitable(player, AllNeighbours(player).Where(found => !IsTiredOfVisitors(player.Call, found.Document.VisitedAt)));
 
     /// <summary>The player's friends, whether or not they can be visited.</summary>
     public static IEnumerable<Found<Neighbour>> AllFriends(Player player) =>
@@ -113,18 +114,19 @@ internal static class Rivals
     public static IEnumerable<Found<Neighbour>> AllNeighbours(Player player) =>
         player.Call.Documents.Query<Neighbour>(new DocumentQuery("players", LatestFirst: true)).Where(found => found.Id != player.Uid);
 
-    /// <summary>Whether others have done so much to a player that they are to leave that player in peace.</summary>
-    /// <remarks>
-    /// Only so many visits are kept as news. After that, nothing more happens to an absent player, so that every loss is in the news.
-    /// One who plays has an hour's peace after as many, or somebody who never stops spinning would leave nothing standing.
-    /// </remarks>
-    public static bool HasSufferedEnough(
-        Call call, string uid, IReadOnlyList<NewsState> news, IReadOnlyList<DateTimeOffset> visitedAt)
-    {
-        int most = call.Tuning.Server.Absence.NewsKept;
-        return (news.Count >= most && !call.Services.Streams.IsOpenSince(uid, call.Now))
-            || visitedAt.Count(time => (call.Now - time).Duration() < Peace) >= most;
-    }
+    /// <summary>
+    /// Whether an absent player has as many visits to read about as are kept. After that, nothing more happens, so that every loss is in
+    /// the news.
+    /// </summary>
+    public static bool HasSufferedEnough(Call call, string uid, IReadOnlyList<NewsState> news) =>
+        news.Count >= call.Tuning.Server.Absence.NewsKept && !call.Services.Streams.IsOpenSince(uid, call.Now);
+
+    /// <summary>
+    /// Whether a player has had as many visits within an hour. Then only friends who choose to may come, or somebody who never stops
+    /// spinning would leave nothing standing.
+    /// </summary>
+    public static bool IsTiredOfVisitors(Call call, IReadOnlyList<DateTimeOffset> visitedAt) =>
+        visitedAt.Count(time => (call.Now - time).Duration() < Peace) >= call.Tuning.Server.Absence.NewsKept;
 
     // Nobody is hit twice in a row, not even by an attack and then a raid.
     private static string Choose(Player player)
@@ -161,7 +163,7 @@ internal static class Rivals
         return
         [
             .. others.Where(found => found.Document.CanBeVisited(lessons)
-                && !HasSufferedEnough(player.Call, found.Id, found.Document.News, found.Document.VisitedAt)),
+                && !HasSufferedEnough(player.Call, found.Id, found.Document.News)),
         ];
     }
 }

@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Slot;
@@ -36,7 +37,9 @@ internal static class Visits
     /// <summary>The player whom a visit harms; null if the server plays the victim, or if the victim is to be left in peace by now.</summary>
     public static Player? FindVictim(Player visitor, VisitState visit) =>
         FindOwner(visitor.Call, Rivals.Find(visitor.Call, visit.Victim)) is { } owner
-        && !Rivals.HasSufferedEnough(visitor.Call, owner.Uid, owner.State.News, owner.State.VisitedAt)
+        && !Rivals.HasSufferedEnough(visitor.Call, owner.Uid, owner.State.News)
+        && (!Rivals.IsTiredOfVisitors(visitor.Call, owner.State.VisitedAt)
+            || Friends.Of(visitor.Call, visitor.Uid).ContainsKey(owner.Uid))
             ? owner
             : null;
 

@@ -310,7 +310,10 @@ public sealed class VillageTests
     public async Task A_friend_can_be_chosen_for_the_attack_that_offered_him()
     {
         await using var server = await TestServer.StartForDevelopers();
-        TestPlayer player = await Join("1001"), friend = await Join("1002"), beginner = await Join("1003"), stranger = await server.Join();
+        TestPlayer player = await JoinFriends(server, "1001"),
+            friend = await JoinFriends(server, "1002"),
+            beginner = await JoinFriends(server, "1003"),
+            stranger = await server.Join();
         await server.Change(stranger, state => Settle(state, spins: 12));
         await server.Change(friend, state => Settle(state, spins: 12));
         await server.Change(beginner, state => Settle(state, spins: 11));
@@ -333,15 +336,31 @@ public sealed class VillageTests
         Assert.Equal(friend.Uid, offered.Uid);
         Assert.Equal(["Mira", "Mira", "Mira", "Mira", offered.Name], victims);
 
-        async Task<TestPlayer> Join(string person)
-        {
-            var joined = await server.Join(ProviderVisit.Facebook, person);
-            await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002", "1003"]));
-            return joined;
-        }
-
         async Task<string> Choose(string uid, string key) =>
             (await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key)))!.victim.name;
+    }
+
+    [Fact]
+    public async Task Friends_who_play_together_take_revenge_however_often_they_have_met()
+    {
+        await using var server = await TestServer.StartForDevelopers();
+        TestPlayer player = await JoinFriends(server, "1001"), friend = await JoinFriends(server, "1002");
+        await using var game = await friend.Listen();
+
+        for (int i = 0; i < 12; i++)
+        {
+            await server.Change(friend, static state =>
+            {
+                Settle(state, spins: 12);
+                state.State.Shields = 0;
+            });
+            await server.Change(player, static state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
+            var offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
+            await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(offered.Uid, offered.Key));
+            await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+
+            await server.Change(friend, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
+        }
     }
 
     [Theory]
@@ -439,6 +458,13 @@ public sealed class VillageTests
                 Assert.True(player.State.Visit.Offer!.Sum() > 0);
             }
         });
+    }
+
+    private static async Task<TestPlayer> JoinFriends(TestServer server, string person)
+    {
+        var joined = await server.Join(ProviderVisit.Facebook, person);
+        await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002", "1003"]));
+        return joined;
     }
 
     private static void Settle(Player player, int spins)
