@@ -62,17 +62,19 @@ public sealed class BurdenTests
     }
 
     [Fact]
-    public void A_stream_that_nobody_reads_is_cut()
+    public void A_stream_that_nobody_reads_is_cut_before_many_of_them_fill_the_memory()
     {
-        int cuts = 0;
+        int cuts = 0, waiting = 0;
         EventStream stream = new("stream", "player", () => cuts++);
         string document = new('x', 100_000);
         for (int i = 0; i < 1000; i++)
         {
             stream.Send("document", document);
+            waiting += cuts == 0 ? document.Length : 0;
         }
 
         Assert.Equal(1, cuts);
+        Assert.InRange(waiting, 300_000, 1_000_000);
     }
 
     [Fact]
