@@ -42,6 +42,13 @@ internal sealed class SignInAddresses(AccountService accounts)
     private async Task Answer<TRequest>(HttpContext context, Func<TRequest, Task<SignInAnswer>> answer)
         where TRequest : class
     {
+        // Only browsers send an Origin. Any page that is open in one could otherwise join, and then play, in the player's own game.
+        if (context.Request.Headers.Origin.Count > 0)
+        {
+            await context.RespondError(StatusCodes.Status403Forbidden, "Web pages can't sign in here.");
+            return;
+        }
+
         try
         {
             var request = await WireJson.Read<TRequest>(context.Request.Body, context.RequestAborted);

@@ -54,6 +54,19 @@ public sealed class SignInTests
     }
 
     [Fact]
+    public async Task No_web_page_that_the_player_visits_gets_into_the_game()
+    {
+        await using var server = await TestServer.Start();
+        using HttpRequestMessage request = new(HttpMethod.Post, "accounts/create");
+        request.Content = new StringContent("""{"email":"page@web.test","password":"secret"}""");
+        request.Headers.Add("Origin", "https://web.test");
+
+        using var answer = await server.Client.SendAsync(request, TestServer.Cancellation);
+
+        Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
+    }
+
+    [Fact]
     public async Task A_profile_with_a_text_that_is_too_long_is_refused()
     {
         await using var server = await TestServer.Start();
