@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using HoardQuest.Backend.Calls;
@@ -14,11 +15,16 @@ public sealed class AccountService
 
     private const int UidLength = 28;
     private const int SessionsKept = 20;
+    private const int MostRemembered = 20_000;
     private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
     private readonly DocumentStore _store;
     private readonly IdTokens _tokens;
     private readonly ProviderTokens _providers;
+
+    // The passwords that have been right since the server started, by login. Only this process knows the key of their digests.
+    private readonly ConcurrentDictionary<string, byte[]> _rightPasswords = new();
+    private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
 
     internal AccountService(DocumentStore store, IdTokens tokens, ProviderTokens providers) =>
         (_store, _tokens, _providers) = (store, tokens, providers);
@@ -39,10 +45,21 @@ public sealed class AccountService
         // Hashing is slow on purpose. Inside the transaction, all other calls would wait for it.
         var password = PasswordHash.Of(request.Password);
         string login = LoginPath(PasswordProvider, request.Email);
-        return _store.Run(documents => documents.Find<Login>(login) is null
+        var answer = _store.Run(documents => documents.Find<Login>(login) is null
             ? Register(documents, login, new Provider(PasswordProvider, request.Email, request.Email, ""), password)
             : Refusal(AccountErrors.EmailInUse)).Result;
+        if (answer.ErrorMessage is null)
+        {
+            Remember(login, request.Password);
+        }
+
+        return answer;
     }
+
+    /// <summary>Whether this password has been right before, so that it needn't be checked the slow way again.</summary>
+    internal bool Remembers(SignInRequest request) =>
+        _rightPasswords.TryGetValue(LoginPath(PasswordProvider, request.Email ?? ""), out byte[]? digest)
+        && CryptographicOperations.FixedTimeEquals(digest, DigestInMemory(request.Password ?? ""));
 
     internal async Task<SignInAnswer> SignIn(SignInRequest request) =>
         request.ProviderId is null or PasswordProvider ? SignInByPassword(request)
@@ -119,16 +136,38 @@ public sealed class AccountService
 
     private SignInAnswer SignInByPassword(SignInRequest request)
     {
-        var login = _store.Read(documents => documents.Find<Login>(LoginPath(PasswordProvider, request.Email ?? "")));
+        string path = LoginPath(PasswordProvider, request.Email ?? "");
+        var login = _store.Read(documents => documents.Find<Login>(path));
         if (login is null)
         {
             return Refusal(AccountErrors.NoSuchUser);
         }
 
-        return login.Password!.Matches(request.Password ?? "")
-            ? _store.Run(documents => BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))).Result
-            : Refusal(AccountErrors.WrongPassword);
+        string password = request.Password ?? "";
+        if (!Remembers(request))
+        {
+            if (!login.Password!.Matches(password))
+            {
+                return Refusal(AccountErrors.WrongPassword);
+            }
+
+            Remember(path, password);
+        }
+
+        return _store.Run(documents => BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))).Result;
     }
+
+    private void Remember(string login, string password)
+    {
+        if (_rightPasswords.Count >= MostRemembered)
+        {
+            _rightPasswords.Clear();
+        }
+
+        _rightPasswords[login] = DigestInMemory(password);
+    }
+
+    private byte[] DigestInMemory(string password) => HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes(password));
 
     private SignInAnswer SignInAs(Provider person)
     {

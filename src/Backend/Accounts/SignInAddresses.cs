@@ -68,7 +68,8 @@ internal sealed class SignInAddresses(AccountService accounts)
 
     private async Task<SignInAnswer> SignIn(SignInRequest request, CancellationToken cancellation)
     {
-        if (request.ProviderId is not (null or AccountService.PasswordProvider))
+        // A game signs its guest in at each start. Who has played lately doesn't wait behind guesses at the accounts of others.
+        if (request.ProviderId is not (null or AccountService.PasswordProvider) || accounts.Remembers(request))
         {
             return await accounts.SignIn(request);
         }

@@ -202,6 +202,26 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Guesses_at_many_accounts_keep_out_nobody_who_has_played_before()
+    {
+        int accounts = Math.Max(60, 2 * Environment.ProcessorCount);
+        await using var server = await TestServer.Start();
+        object mira = new { Email = "mira@players.test", Password = "a good one" };
+        await server.Post("accounts/create", mira);
+        await Task.WhenAll(Enumerable.Range(0, accounts).Select(i => Send("create", i, "right")));
+
+        Task[] guesses = [.. Enumerable.Range(0, accounts).Select(i => Send("signIn", i, "wrong"))];
+        await Task.WhenAny(guesses);
+        Assert.NotNull((string?)(await server.Post("accounts/signIn", mira))["idToken"]);
+
+        Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, accounts / 2);
+        await Task.WhenAll(guesses);
+
+        Task Send(string call, int account, string password) =>
+            server.Post($"accounts/{call}", new { Email = $"{account}@players.test", Password = password });
+    }
+
+    [Fact]
     public async Task A_crowd_of_new_guests_keeps_out_nobody_who_is_known()
     {
         // The more processors a server has, the more guests it creates at once.
