@@ -6,6 +6,12 @@ namespace HoardQuest.Backend.Documents;
 /// <summary>Where clients read documents and listen to them. Nothing can be written from outside.</summary>
 internal sealed class DocumentAddresses(AccountService accounts, DocumentReader reader, EventStreams streams)
 {
+    // A ranking takes long to read, and all calls wait meanwhile. So only one is read before a call has its turn again.
+    private readonly SemaphoreSlim _reading = new(1);
+
+    // Only one reading of a player waits there at a time, so that one who sends hundreds at once keeps no other reader waiting.
+    private readonly SemaphoreSlim[] _readers = Line.ForEach();
+
     public void Map(IEndpointRouteBuilder routes)
     {
         routes.MapGet("/documents/{**path}", context => ForPlayer(context, player => Read(context, player)));
@@ -27,8 +33,14 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
         }
     }
 
-    private Task Read(HttpContext context, string player) =>
-        reader.Read(player, DocumentAddress.Of(context)) is { } json ? context.Respond(json) : Refuse(context);
+    private async Task Read(HttpContext context, string player)
+    {
+        var address = DocumentAddress.Of(context);
+        string? json = await _readers.Of(StringComparer.Ordinal.GetHashCode(player)).InTurn(
+            () => _reading.InTurn(() => Task.FromResult(reader.Read(player, address)), context.RequestAborted),
+            context.RequestAborted);
+        await (json is null ? Refuse(context) : context.Respond(json));
+    }
 
     private async Task Stream(HttpContext context, string player)
     {

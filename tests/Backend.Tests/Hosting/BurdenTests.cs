@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Storage;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Village;
 using Microsoft.Data.Sqlite;
 
@@ -272,6 +273,29 @@ public sealed class BurdenTests
             begin.Wait(TimeSpan.FromSeconds(20), TestServer.Cancellation);
             served.Add(state.Uid);
         }
+    }
+
+    [Fact]
+    public async Task Who_reads_a_ranking_without_pause_keeps_nobody_else_waiting()
+    {
+        const string Ranking = "tournaments/PowerTournament/rating";
+        const int Readings = 200;
+        await using var server = await TestServer.Start();
+        TestPlayer player = await server.Join(), other = await server.Join();
+        await server.Change(player, state =>
+        {
+            for (int i = 0; i < 3000; i++)
+            {
+                state.Call.Documents.Set($"{Ranking}/{i}", new TournamentUserRecord { coins = i, name = $"{i}" });
+            }
+        });
+
+        Task[] readings = [.. Enumerable.Range(0, Readings).Select(_ => player.Get($"documents/{Ranking}?orderBy=name&limit=1000"))];
+        await Task.WhenAny(readings);
+        await other.Get("guest/purse");
+
+        Assert.InRange(readings.Count(reading => reading.IsCompleted), 1, Readings / 2);
+        await Task.WhenAll(readings);
     }
 
     [Fact]
