@@ -11,6 +11,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private const double Reserve = 0.003;
     private const double ShareOfPostedWork = 0.6;
     private const int HastyFramesToDoubt = 4;
+    private const int HeldFramesToDoubt = 30;
     private const double ShortestSleep = 2;
 
     /// <summary>A screen of 120 Hz may say that it has 119.</summary>
@@ -21,12 +22,18 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private double _work;
     private double _late;
     private int _hastyFrames;
+    private int _heldFrames;
+    private double _untrueRate;
 
     /// <summary>Frames a second that the game aims at. A screen that can't show them evenly gets a few more.</summary>
     public double Rate { get; set; } = 60;
 
-    /// <summary>Pictures a second that the screen shows; 0 if that isn't known.</summary>
-    public double ScreenRate { get; set; }
+    /// <summary>Pictures a second that the screen says it shows; 0 if that isn't known or has turned out to be too many.</summary>
+    public double ScreenRate
+    {
+        get;
+        set => field = value == _untrueRate ? 0 : value;
+    }
 
     /// <summary>For how many of its pictures the screen should show each frame.</summary>
     public int PicturesPerFrame => Math.Max(1, (int)((ScreenRate / Rate) + RateTolerance));
@@ -54,6 +61,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
             _hastyFrames = passed < 0.9 * Interval
                 ? _hastyFrames + 1
                 : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
+            DoubtScreen(passed);
         }
 
         // The system wakes the game a little late each time, which would add up to a lost frame every second or so.
@@ -80,6 +88,18 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
             {
                 mainThread.RunPosted();
             }
+        }
+    }
+
+    // A screen that was set to fewer pictures while the game runs may still say the old rate, and would hold each frame for too long.
+    private void DoubtScreen(double passed)
+    {
+        bool isHeld = PicturesPerFrame > 1 && passed > 1.2 / Rate && _work < 1 / Rate;
+        _heldFrames = isHeld ? _heldFrames + 1 : 0;
+        if (_heldFrames >= HeldFramesToDoubt)
+        {
+            (_untrueRate, _heldFrames) = (ScreenRate, 0);
+            ScreenRate = 0;
         }
     }
 

@@ -27,15 +27,27 @@ public class FramePacerTests
     [InlineData(75)]
     [InlineData(144)]
     [InlineData(240)]
-    public void A_screen_shows_every_frame_for_equally_long(int screenRate)
+    public void A_screen_shows_every_frame_for_equally_long(int screenRate) =>
+        Assert.Single(LengthsOfFrames(screenRate, screenRate).Skip(20).Distinct());
+
+    [Theory]
+    [InlineData(120)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void A_screen_that_shows_fewer_pictures_than_it_says_still_shows_60_frames(int saidRate) =>
+        Assert.All(LengthsOfFrames(saidRate, screenRate: 60).Skip(100), static length => Assert.Equal(1, length));
+
+    /// <summary>For how many of its pictures a screen shows each frame.</summary>
+    private static List<long> LengthsOfFrames(int saidRate, int screenRate)
     {
         using MainThread thread = new();
         TimeOfWaits time = new(thread);
-        FramePacer pacer = new(thread, time) { ScreenRate = screenRate };
-        HashSet<long> lengths = [];
+        FramePacer pacer = new(thread, time);
+        List<long> lengths = [];
         long shown = 0;
         for (int frame = 0; frame < 300; frame++)
         {
+            pacer.ScreenRate = saidRate;
             pacer.Begin();
             time.Seconds += 0.004;
             pacer.Computed();
@@ -43,16 +55,12 @@ public class FramePacerTests
             // The driver holds the frame back until the last one has had its time.
             long next = Math.Max((long)Math.Ceiling(time.Seconds * screenRate), shown + pacer.PicturesPerFrame);
             time.Seconds = (double)next / screenRate;
-            if (frame > 20)
-            {
-                lengths.Add(next - shown);
-            }
-
+            lengths.Add(next - shown);
             shown = next;
             pacer.WaitForNext();
         }
 
-        Assert.Single(lengths);
+        return lengths;
     }
 
     /// <summary>A clock on which time passes while somebody waits for it.</summary>
