@@ -24,7 +24,7 @@ public sealed class Touches(Stage stage)
     public const double DoubleClickTime = 0.5;
 
     /// <summary>How far the mouse may slip between the two presses of a double click, and during the first.</summary>
-    private const float DoubleClickTolerance = 0.1f * Inch;
+    public const float DoubleClickTolerance = 0.1f * Inch;
 
     private readonly Mouse _mouse = new();
     private readonly List<Node> _hits = [];

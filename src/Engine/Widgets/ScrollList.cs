@@ -32,6 +32,7 @@ public class ScrollList : Node
     private Motion.Motion? _glide;
     private float _restedFor;
     private float _stoppedFor = float.PositiveInfinity;
+    private Vector2 _stoppedAt;
     private bool _isHeld;
     private bool _isTurned;
 
@@ -70,6 +71,10 @@ public class ScrollList : Node
 
     private bool IsFlicked => !_isTurned && MathF.Abs(_speed) > SlowestToCatch;
 
+    private bool IsStoppedAgain =>
+        !_isTurned && _stoppedFor < Touches.DoubleClickTime
+        && Stage is { Touches: var touches } && Vector2.Distance(touches.Position, _stoppedAt) <= Touches.DoubleClickTolerance;
+
     /// <summary>Glides until a child of the content stands at the beginning, or as near to it as there is content.</summary>
     public void ScrollTo(Node child, float seconds = 0.4f)
     {
@@ -83,7 +88,7 @@ public class ScrollList : Node
 
     // After a flick, the finger stops the list first, with both halves of a double click. After a turn of the wheel it presses what it
     // points at.
-    protected internal override bool CatchesPress => IsFlicked || (!_isTurned && _stoppedFor < Touches.DoubleClickTime);
+    protected internal override bool CatchesPress => IsFlicked || IsStoppedAgain;
 
     protected internal override bool TakesDrag(Vector2 travel) =>
         Longest > 0 && MathF.Abs(travel.Y) > DragThreshold && MathF.Abs(travel.Y) > MathF.Abs(travel.X);
@@ -106,7 +111,7 @@ public class ScrollList : Node
         _isHeld = touch.Phase is TouchPhase.Pressed or TouchPhase.Moved;
         if (touch.Phase == TouchPhase.Pressed)
         {
-            _stoppedFor = IsFlicked ? 0 : _stoppedFor;
+            (_stoppedFor, _stoppedAt) = IsFlicked ? (0, touch.Position) : (_stoppedFor, _stoppedAt);
             _glide?.Kill();
             _speed = 0;
         }
