@@ -8,7 +8,7 @@ namespace HoardQuest.Backend.Documents;
 /// <param name="cut">Closes the connection. A client that still runs then opens another stream.</param>
 internal sealed class EventStream(string id, string playerId, Action cut)
 {
-    /// <summary>How many characters may wait for a client. A starting game hears some 100,000; hundreds of clients may stop reading.</summary>
+    /// <summary>How many characters may wait for a client. A starting game hears some 100,000, and hundreds may stop reading.</summary>
     private const long MostWaiting = 512 * 1024;
 
     private readonly Channel<SseItem<string>> _events = Channel.CreateUnbounded<SseItem<string>>(new() { SingleReader = true });

@@ -34,7 +34,7 @@ internal static class Visits
     /// <summary>The player behind a rival; null for those that the server plays.</summary>
     public static Player? FindOwner(Call call, Rival rival) => rival.IsPlayer ? Player.Find(call, rival.Uid) : null;
 
-    /// <summary>The player whom a visit harms; null if the server plays the victim, or if the victim is to be left in peace by now.</summary>
+    /// <summary>The player whom a visit harms; null if the server plays the victim, or if nobody may harm the victim any more.</summary>
     public static Player? FindVictim(Player visitor, VisitState visit) =>
         FindOwner(visitor.Call, Rivals.Find(visitor.Call, visit.Victim)) is { } owner
         && !Rivals.HasSufferedEnough(visitor.Call, owner.Uid, owner.State.News)

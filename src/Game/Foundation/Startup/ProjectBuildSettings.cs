@@ -76,7 +76,7 @@ public sealed class ProjectBuildSettings(Preferences preferences, BuildFile buil
     /// <summary>The server's version, which is part of the path to its settings.</summary>
     public string ServerVersion { get; private set; } = "";
 
-    /// <summary>Whether the frame rate falls while nothing moves. The first read stores what the build says; later builds keep that.</summary>
+    /// <summary>Whether the frame rate falls while nothing moves. The first read stores what the build says, and that stays.</summary>
     public bool EnabledDynamicFrames
     {
         get
