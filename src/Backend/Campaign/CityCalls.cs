@@ -18,7 +18,10 @@ internal static class CityCalls
         calls.Play("guest/campaign/provokeRiot", ProvokeRiot);
     }
 
-    /// <summary>Brings the cities that an update has added to the map since the player began, and opens the next one.</summary>
+    /// <summary>
+    /// Brings the cities that an update has added to the map since the player began, and opens the next one. If the map had them before,
+    /// the player keeps those that led to the present village.
+    /// </summary>
     public static void BringNew(Player player)
     {
         var campaign = player.State.Campaign;
@@ -26,7 +29,10 @@ internal static class CityCalls
         if (campaign.Cities.Count < cities.Count)
         {
             campaign.Cities =
-                [.. campaign.Cities, .. cities.Skip(campaign.Cities.Count).Select(static _ => new CityRecord(CityState.Closed))];
+            [
+                .. cities.Select((_, number) =>
+                    campaign.Find(number) ?? new CityRecord(number < player.Level ? CityState.Player : CityState.Closed)),
+            ];
             OpenCities(player, [.. cities.Take(player.Level).SelectMany(static city => city.unlockCities)]);
         }
     }

@@ -39,6 +39,12 @@ internal sealed class CampaignState
     /// <summary>The city of this number, if the map has one.</summary>
     public CityRecord? Find(long number) => number >= 0 && number < Cities.Count ? Cities[(int)number] : null;
 
+    /// <summary>
+    /// Forgets the cities that an operator has taken off the end of the map. When they return, the player's village tells which of them
+    /// were conquered.
+    /// </summary>
+    public void ForgetBeyond(int count) => Cities = Cities.Count > count ? [.. Cities.Take(count)] : Cities;
+
     public void Change(int number, CityRecord city) =>
         Cities = [.. Cities.Select((standing, other) => other == number ? city : standing)];
 

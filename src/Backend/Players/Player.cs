@@ -2,6 +2,7 @@ using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
 
@@ -47,7 +48,7 @@ internal sealed class Player
     public long EnergyRestoredAt { get; private set; }
 
     /// <summary>The number of the player's village, counted from 0.</summary>
-    public int Level => State.Village.Level;
+    public int Level => State.Village.LevelAmong(Tuning.Villages);
 
     /// <summary>What the player's village multiplies coins by.</summary>
     public double CoinFactor => Tuning.Villages[Level].CoinFactor;
@@ -75,6 +76,7 @@ internal sealed class Player
     {
         string path = StatePath(uid);
         var state = call.Services.RecentPlayers.Take(uid, call.Documents.FindStored(path).Json) ?? call.Documents.Find<PlayerState>(path);
+        state?.Campaign.ForgetBeyond(call.Tuning.Settings<CampaignSettings>().cities.Count);
         return state is null ? null : new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(uid)), state.Village);
     }
 

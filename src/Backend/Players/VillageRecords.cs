@@ -10,7 +10,7 @@ internal sealed class VillageRecords(TuningFiles tuning)
 
     public VillageParameters Describe(VillageState village, int shields) => new()
     {
-        level = village.Level,
+        level = LevelOf(village),
         defenceLevel = shields,
         showedCongrats = village.ShowedCongrats,
         home = Describe(village, HouseBonus.Home),
@@ -28,8 +28,8 @@ internal sealed class VillageRecords(TuningFiles tuning)
             level = state.Stage,
             stage = state.Stage,
             nextStage = Math.Min(state.Stage + 1, _building.Stages),
-            skin = SkinOf(village.Level),
-            nextSkin = NextSkin(village.Level, state),
+            skin = SkinOf(LevelOf(village)),
+            nextSkin = NextSkin(LevelOf(village), state),
             type = building.ToString(),
             status = StatusOf(state),
             fixCost = FixCost(village, building),
@@ -50,12 +50,12 @@ internal sealed class VillageRecords(TuningFiles tuning)
 
     /// <summary>The price of the next stage; 0 for a finished building.</summary>
     public long UpgradeCost(VillageState village, HouseBonus building) =>
-        village[building].Stage < _building.Stages ? CostsOf(village.Level, building)[village[building].Stage] : 0;
+        village[building].Stage < _building.Stages ? CostsOf(village, building)[village[building].Stage] : 0;
 
     /// <summary>The price of a repair; 0 where nothing stands.</summary>
     public long FixCost(VillageState village, HouseBonus building)
     {
-        double most = _building.RepairCap * tuning.Server.Villages[village.Level].CoinFactor;
+        double most = _building.RepairCap * tuning.Server.Villages[LevelOf(village)].CoinFactor;
         return (long)Math.Round(Math.Min(StandingCost(village, building) * _building.RepairShare, most));
     }
 
@@ -78,11 +78,11 @@ internal sealed class VillageRecords(TuningFiles tuning)
     }
 
     private long StandingCost(VillageState village, HouseBonus building) =>
-        village[building].Stage is > 0 and var stage ? CostsOf(village.Level, building)[stage - 1] : 0;
+        village[building].Stage is > 0 and var stage ? CostsOf(village, building)[stage - 1] : 0;
 
-    private IReadOnlyList<long> CostsOf(int level, HouseBonus building)
+    private IReadOnlyList<long> CostsOf(VillageState village, HouseBonus building)
     {
-        var costs = tuning.Server.Villages[level].Costs;
+        var costs = tuning.Server.Villages[LevelOf(village)].Costs;
         return building switch
         {
             HouseBonus.TownHall => costs.TownHall,
@@ -92,6 +92,8 @@ internal sealed class VillageRecords(TuningFiles tuning)
             _ => costs.Wall,
         };
     }
+
+    private int LevelOf(VillageState village) => village.LevelAmong(tuning.Server.Villages);
 
     // Clients take a building for finished when its next step would be of another architecture.
     private HouseSkin NextSkin(int level, BuildingState state) =>

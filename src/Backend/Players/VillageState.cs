@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Players;
@@ -7,6 +8,12 @@ namespace HoardQuest.Backend.Players;
 internal sealed record VillageState(int Level, IReadOnlyList<BuildingState> Buildings, bool ShowedCongrats = false)
 {
     public BuildingState this[HouseBonus building] => Buildings[(int)building];
+
+    /// <summary>
+    /// The village's number among those that the game has now. If an operator has taken this one out, the player plays on in the last one,
+    /// with the same buildings, until it returns.
+    /// </summary>
+    public int LevelAmong(IReadOnlyList<VillageTuning> villages) => Math.Min(Level, villages.Count - 1);
 
     public static VillageState Empty(int level) => new(level, new BuildingState[Enum.GetValues<HouseBonus>().Length]);
 

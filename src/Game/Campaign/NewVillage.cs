@@ -41,14 +41,14 @@ public sealed class NewVillage(
             return;
         }
 
-        var houses = await Convert(next);
+        var built = await Convert(next);
         if (village.Level == 0)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);
         }
 
-        village.SetHouseModels(houses.Values);
-        village.SetSkin(next.level);
+        village.SetHouseModels(built.HouseModels.Values);
+        village.SetSkin(built.Level);
         village.SetShowedCongrats(next.showedCongrats);
         if (conquest.showGreatVillageReward)
         {
@@ -70,12 +70,12 @@ public sealed class NewVillage(
     }
 
     /// <summary>Takes over how the server sees the buildings of the present village.</summary>
-    public async Task Refresh(VillageParameters present) => village.UpdateHouseModels(await Convert(present));
+    public async Task Refresh(VillageParameters present) => village.UpdateHouseModels((await Convert(present)).HouseModels);
 
-    private async Task<IReadOnlyDictionary<HouseBonus, HouseModel>> Convert(VillageParameters record)
+    private async Task<VillageModel> Convert(VillageParameters record)
     {
         var known = await settings.GetSettingsAsync<VillageSettings>();
-        return new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(record).HouseModels;
+        return new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(record);
     }
 
     private void UpdatePrices(AttackResponse conquest)

@@ -14,11 +14,8 @@ internal sealed class VillageDataLoader(Container container, ISettingsRepository
     protected override async Task Load(RequiredData requiredData)
     {
         var settings = await settingsRepository.GetSettingsAsync<VillageSettings>();
-        var parameters = requiredData.Get<GameModelMainResponse>().villageResponse.village;
-
-        // A level beyond those in the settings means the last village.
-        parameters = parameters with { level = Math.Clamp(parameters.level, 0, Math.Max(0, settings.levelSettings.Count - 1)) };
-        var village = new VillageParametersToVillageModelAdapter(container, settings.levelSettings).Convert(parameters);
+        var village = new VillageParametersToVillageModelAdapter(container, settings.levelSettings)
+            .Convert(requiredData.Get<GameModelMainResponse>().villageResponse.village);
         container.Rebind(village);
         container.Rebind<IVillageModel>(village);
     }

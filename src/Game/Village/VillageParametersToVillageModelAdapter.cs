@@ -6,7 +6,6 @@ namespace HoardQuest.Game.Village;
 /// <summary>Turns the server's record of a village into a model of it.</summary>
 public sealed class VillageParametersToVillageModelAdapter(Container container, IReadOnlyList<VillageLevelSettings> levelSettings)
 {
-    /// <exception cref="ArgumentOutOfRangeException">The settings know no village of this level.</exception>
     public VillageModel Convert(VillageParameters village)
     {
         var model = container.Create<VillageModel>();
@@ -20,7 +19,8 @@ public sealed class VillageParametersToVillageModelAdapter(Container container, 
         ]);
         model.SetGuards(village.defenceLevel);
         model.SetSkins(levelSettings.Select(level => level.skin));
-        model.Begin(village.level);
+        // A level beyond those in the settings means the last village.
+        model.Begin(Math.Clamp(village.level, 0, Math.Max(0, levelSettings.Count - 1)));
         model.SetShowedCongrats(village.showedCongrats);
         return model;
     }

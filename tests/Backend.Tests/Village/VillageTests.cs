@@ -5,6 +5,8 @@ using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -50,6 +52,39 @@ public sealed class VillageTests
 
         Assert.Equal((before - 130_000, 600_000), (built.coins, built.village.townHall.upgradeCost));
         Assert.Equal(built.coins - 600_000, next.coins);
+    }
+
+    [Fact]
+    public async Task Whose_village_is_taken_out_of_the_game_plays_on_in_the_last_one_until_it_returns()
+    {
+        await using var server = await TestServer.Start();
+        TestPlayer player = await server.Join(), rival = await server.Join();
+        await server.Change(player, state =>
+        {
+            state.AddCoins(100_000_000);
+            state.State.Village = VillageState.Empty(19).With(HouseBonus.Home, new BuildingState(2));
+            state.State.Campaign.Cities = [.. Enumerable.Repeat(new CityRecord(CityState.Player), 19)];
+        });
+        using ChangedTuning tuning = new();
+        tuning.TakeOutLastVillage();
+        server.TuningFolder = tuning.Folder;
+        await server.Restart();
+
+        Assert.Equal(18, (await Start()).villageResponse.village.level);
+        var chests = (await player.Ask<GetCampaignChestsResponse>(new GetCampaignChestsRequest()))!.chests;
+        Assert.Equal(18, chests.Count(static isThere => isThere));
+        Assert.Equal(0, (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.Wall)))!.result);
+        await server.Change(rival, state => state.State.Visit = new VisitState(SlotType.Attack, 1, player.Uid));
+        Assert.Equal(18, (await rival.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.village.level);
+
+        tuning.Restore();
+        await server.Restart();
+        var game = await Start();
+        var village = game.villageResponse.village;
+        Assert.Equal((19, 2, 1), (village.level, village.home.stage, village.wall.stage));
+        Assert.All(game.generateCampaignResponse.campaign.cities, static city => Assert.Equal(CityState.Player, city.status));
+
+        async Task<GameModelMainResponse> Start() => (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Text;
@@ -78,6 +79,30 @@ public sealed class BuildingTests
             player.Until(() => fame.Text != before, seconds: 1, what: "the fame of both is counted");
         },
         newcomer: static player => player.AddCoins(10_000_000));
+
+    [Fact]
+    public void A_village_that_returns_to_the_game_while_it_is_open_is_built_on()
+    {
+        using ChangedTuning tuning = new();
+        tuning.TakeOutLastVillage();
+        PlayedGame.Play(
+            player =>
+            {
+                player.StopServer();
+                tuning.Restore();
+                player.RestartServer();
+                GoToVillage(player);
+                var wall = HouseOf(player, HouseBonus.Wall);
+                wall.Controller.Upgrade();
+                player.Until(() => wall.Model.Stage.CurrentValue == 1, what: "the wall stands");
+            },
+            newcomer: static player =>
+            {
+                player.State.Village = VillageState.Empty(19);
+                player.AddCoins(1_000_000_000);
+            },
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
 
     [Fact]
     public void Who_has_read_the_story_of_a_building_finds_its_card_as_he_left_it() => PlayedGame.Play(player =>
