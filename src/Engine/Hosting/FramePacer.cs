@@ -12,6 +12,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private const double ShareOfPostedWork = 0.6;
     private const int HastyFramesToDoubt = 4;
     private const int HeldFramesToDoubt = 30;
+    private const int HeldFramesToTrust = 5;
     private const double ShortestSleep = 2;
 
     /// <summary>A screen of 120 Hz may say that it has 119.</summary>
@@ -23,6 +24,8 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private double _late;
     private int _hastyFrames;
     private int _heldFrames;
+    private double _heldFor;
+    private double _lastPassed;
     private double _untrueRate;
 
     /// <summary>Frames a second that the game aims at. A screen that can't show them evenly gets a few more.</summary>
@@ -91,16 +94,24 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
         }
     }
 
-    // A screen that was set to fewer pictures while the game runs may still say the old rate, and would hold each frame for too long.
+    // A screen that was set to fewer pictures while the game runs may still say the old rate, and would hold each frame for too long. If
+    // frames take as long without that rate, it was the computer that was slow, and the screen is believed again.
     private void DoubtScreen(double passed)
     {
-        bool isHeld = PicturesPerFrame > 1 && passed > 1.2 / Rate && _work < 1 / Rate;
-        _heldFrames = isHeld ? _heldFrames + 1 : 0;
-        if (_heldFrames >= HeldFramesToDoubt)
+        bool isDoubted = _untrueRate > 0;
+        _heldFrames = passed > (isDoubted ? 0.8 * _heldFor : 1.2 / Rate) ? _heldFrames + 1 : 0;
+        if (isDoubted && _heldFrames >= HeldFramesToTrust)
         {
-            (_untrueRate, _heldFrames) = (ScreenRate, 0);
+            (_untrueRate, _heldFrames) = (0, 0);
+        }
+        else if (!isDoubted && PicturesPerFrame > 1 && _heldFrames >= HeldFramesToDoubt)
+        {
+            // A single frame may have taken much longer than the others.
+            (_untrueRate, _heldFor, _heldFrames) = (ScreenRate, Math.Min(passed, _lastPassed), 0);
             ScreenRate = 0;
         }
+
+        _lastPassed = passed;
     }
 
     // The stopwatches of some systems stand still while the computer sleeps; its calendar doesn't.

@@ -31,14 +31,20 @@ public class FramePacerTests
         Assert.Single(LengthsOfFrames(screenRate, screenRate).Skip(20).Distinct());
 
     [Theory]
-    [InlineData(120)]
-    [InlineData(144)]
-    [InlineData(240)]
-    public void A_screen_that_shows_fewer_pictures_than_it_says_still_shows_60_frames(int saidRate) =>
-        Assert.All(LengthsOfFrames(saidRate, screenRate: 60).Skip(100), static length => Assert.Equal(1, length));
+    [InlineData(120, false)]
+    [InlineData(144, false)]
+    [InlineData(240, false)]
+    [InlineData(144, true)]
+    public void A_screen_that_shows_fewer_pictures_than_it_says_still_shows_60_frames(int saidRate, bool waitsInDrawing) =>
+        Assert.All(
+            LengthsOfFrames(saidRate, screenRate: 60, waitsInDrawing).Skip(100), static length => Assert.Equal(1, length));
+
+    [Fact]
+    public void Frames_stand_for_equally_long_again_after_a_slow_second() =>
+        Assert.Single(LengthsOfFrames(144, 144, slowFrames: 50).Skip(100).Distinct());
 
     /// <summary>For how many of its pictures a screen shows each frame.</summary>
-    private static List<long> LengthsOfFrames(int saidRate, int screenRate)
+    private static List<long> LengthsOfFrames(int saidRate, int screenRate, bool waitsInDrawing = false, int slowFrames = 0)
     {
         using MainThread thread = new();
         TimeOfWaits time = new(thread);
@@ -49,18 +55,30 @@ public class FramePacerTests
         {
             pacer.ScreenRate = saidRate;
             pacer.Begin();
+            if (waitsInDrawing)
+            {
+                WaitFor(shown);
+            }
+
             time.Seconds += 0.004;
             pacer.Computed();
 
             // The driver holds the frame back until the last one has had its time.
-            long next = Math.Max((long)Math.Ceiling(time.Seconds * screenRate), shown + pacer.PicturesPerFrame);
-            time.Seconds = (double)next / screenRate;
+            int pictures = frame >= slowFrames ? pacer.PicturesPerFrame : frame % 10 == 9 ? 40 : 4;
+            long next = Math.Max((long)Math.Ceiling(time.Seconds * screenRate), shown + pictures);
+            if (!waitsInDrawing)
+            {
+                WaitFor(next);
+            }
+
             lengths.Add(next - shown);
             shown = next;
             pacer.WaitForNext();
         }
 
         return lengths;
+
+        void WaitFor(long picture) => time.Seconds = Math.Max(time.Seconds, (double)picture / screenRate);
     }
 
     /// <summary>A clock on which time passes while somebody waits for it.</summary>
