@@ -18,6 +18,11 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     /// <summary>A screen of 120 Hz may say that it has 119.</summary>
     private const double RateTolerance = 0.1;
 
+    /// <summary>
+    /// The clock runs a little slower than the screen. Otherwise the driver always has frames in store, and the player sees each of them late.
+    /// </summary>
+    private const double ClockSlack = 1.002;
+
     private long _frameBegan = time.GetTimestamp();
     private DateTimeOffset _frameBeganAt = time.GetUtcNow();
     private double _work;
@@ -68,7 +73,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
         }
 
         // The system wakes the game a little late each time, which would add up to a lost frame every second or so.
-        _late = IsClocked ? Math.Clamp(_late + passed - Interval, 0, Reserve) : 0;
+        _late = IsClocked ? Math.Clamp(_late + passed - (Interval * ClockSlack), 0, Reserve) : 0;
         return passed + Sleep(passed);
     }
 

@@ -43,6 +43,30 @@ public class FramePacerTests
     public void Frames_stand_for_equally_long_again_after_a_slow_second() =>
         Assert.Single(LengthsOfFrames(144, 144, slowFrames: 50).Skip(100).Distinct());
 
+    [Fact]
+    public void A_driver_that_stores_frames_doesnt_make_the_player_wait_for_them()
+    {
+        const double ScreenRate = 59.94;
+        using MainThread thread = new();
+        TimeOfWaits time = new(thread);
+        FramePacer pacer = new(thread, time) { ScreenRate = 60 };
+        List<double> shown = [0, 0];
+        List<double> waits = [];
+        for (int frame = 0; frame < 2000; frame++)
+        {
+            pacer.Begin();
+            double began = time.Seconds;
+            time.Seconds += 0.004;
+            pacer.Computed();
+            shown.Add(Math.Max(Math.Ceiling(time.Seconds * ScreenRate), shown[^1] + 1));
+            waits.Add((shown[^1] / ScreenRate) - began);
+            time.Seconds = Math.Max(time.Seconds, shown[^3] / ScreenRate);
+            pacer.WaitForNext();
+        }
+
+        Assert.InRange(waits.Skip(1000).Average(), 0, 0.025);
+    }
+
     /// <summary>For how many of its pictures a screen shows each frame.</summary>
     private static List<long> LengthsOfFrames(int saidRate, int screenRate, bool waitsInDrawing = false, int slowFrames = 0)
     {
