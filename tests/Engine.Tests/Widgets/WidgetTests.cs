@@ -227,12 +227,14 @@ public sealed class WidgetTests : IDisposable
         _game.Run(0.1);
         _game.Click(middle);
         Assert.Equal(0, clicks);
-        _game.Click(middle - new Vector2(0, 150));
-        Assert.Equal(1, clicks);
 
         float stopped = list.Offset;
         _game.Drag(middle, middle + new Vector2(0, 150));
         Assert.InRange(list.Offset, stopped + 120, stopped + 180);
+
+        _game.Click(middle);
+        _game.Click(middle - new Vector2(0, 150));
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
