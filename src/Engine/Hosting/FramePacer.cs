@@ -3,8 +3,8 @@ using HoardQuest.Engine.Loop;
 namespace HoardQuest.Engine.Hosting;
 
 /// <summary>
-/// Runs awaited work until the next frame is due. The screen sets the pace: it shows each frame for equally many of its pictures, so that
-/// nothing in motion stumbles. Where it doesn't, the clock takes over.
+/// Runs awaited work until the next frame is due. The screen sets the pace and shows every frame for the same number of its pictures, so
+/// that motion is even. If the driver doesn't wait for the screen, the clock sets the pace.
 /// </summary>
 internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
 {
@@ -15,11 +15,12 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private const int HeldFramesToTrust = 5;
     private const double ShortestSleep = 2;
 
-    /// <summary>A screen of 120 Hz may say that it has 119.</summary>
+    /// <summary>A screen of 120 Hz may report 119.</summary>
     private const double RateTolerance = 0.1;
 
     /// <summary>
-    /// The clock runs a little slower than the screen. Otherwise the driver always has frames in store, and the player sees each of them late.
+    /// The clock's frames are a little longer than the screen's. Otherwise the driver's queue would never empty, and every frame would show
+    /// late.
     /// </summary>
     private const double ClockSlack = 1.002;
 
@@ -99,8 +100,8 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
         }
     }
 
-    // A screen that was set to fewer pictures while the game runs may still say the old rate, and would hold each frame for too long. If
-    // frames take as long without that rate, it was the computer that was slow, and the screen is believed again.
+    // A screen that was set to a lower rate while the game runs may still report the old one, and would then show each frame for too long.
+    // If frames stay as slow without the reported rate, the computer was slow, and the reported rate counts again.
     private void DoubtScreen(double passed)
     {
         bool isDoubted = _untrueRate > 0;

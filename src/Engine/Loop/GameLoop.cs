@@ -9,7 +9,7 @@ namespace HoardQuest.Engine.Loop;
 /// </summary>
 public sealed class GameLoop : IDisposable
 {
-    /// <summary>So many that each frame has nearly the same number of them, whatever the screen's rate.</summary>
+    /// <summary>High enough that all frames have nearly the same number of steps, whatever the screen's rate.</summary>
     public const int FixedStepsPerSecond = 600;
 
     private const double FixedStep = 1.0 / FixedStepsPerSecond;
@@ -169,8 +169,8 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    // Frames of a 60 Hz screen are never exactly equal. Rounding them, and carrying the rest over, makes them so, and things in motion
-    // don't stutter.
+    // Frames of a 60 Hz screen never take exactly the same time. Rounding it, and carrying the remainder over, keeps motion from
+    // stuttering.
     private double Smooth(double seconds)
     {
         double rounded = Math.Round(seconds / UsualFrame) * UsualFrame;

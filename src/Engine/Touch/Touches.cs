@@ -138,7 +138,7 @@ public sealed class Touches(Stage stage)
             return;
         }
 
-        // Who has stopped a list can pull it on from there at once.
+        // A press that stops a list is no first half of a double click, so the player can drag the list on immediately.
         bool isAnswered = target is { AnswersTouch: true, CatchesPress: false };
         (_start, _strayed, _isDragged, _target, _isAnswered) = (Position, false, false, target, isAnswered);
         Send(TouchPhase.Pressed);

@@ -86,8 +86,8 @@ public class ScrollList : Node
         _glide = Motions.To(_offset, Math.Clamp(at, 0, Longest), seconds, offset => Offset = offset).OwnedBy(this);
     }
 
-    // After a flick, the finger stops the list first, with both halves of a double click. After a turn of the wheel it presses what it
-    // points at.
+    // After a flick, a press only stops the list, and so does the second half of a double click. After a turn of the wheel, a press is for
+    // what is under the pointer.
     protected internal override bool CatchesPress => IsFlicked || IsStoppedAgain;
 
     protected internal override bool TakesDrag(Vector2 travel) =>

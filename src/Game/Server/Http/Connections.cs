@@ -96,7 +96,7 @@ public sealed class Connections : IDisposable
             return new Connection(await tries[0].ConfigureAwait(false), _end.Token);
         }
 
-        // Nobody waits for it: while it looks up the server's address, it can't be cancelled.
+        // Runs in the background, because a look-up of the server's address can't be cancelled.
         private static async Task Close(Task<Socket> late)
         {
             await Task.WhenAny(late).ConfigureAwait(false);
