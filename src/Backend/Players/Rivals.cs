@@ -168,13 +168,13 @@ internal static class Rivals
     }
 }
 
-/// <summary>The little that others need to know of a player.</summary>
+/// <summary>The little that others need to know of a player. What an earlier build hasn't kept is read as null.</summary>
 internal sealed record Neighbour(string Name, string Avatar, long Rating, SpinsState Spins, VillageState Village)
 {
     /// <summary>What others have done to the village and its owner hasn't read yet.</summary>
-    public IReadOnlyList<NewsState> News { get; init; } = [];
+    public IReadOnlyList<NewsState> News { get; init => field = value ?? []; } = [];
 
-    public IReadOnlyList<DateTimeOffset> VisitedAt { get; init; } = [];
+    public IReadOnlyList<DateTimeOffset> VisitedAt { get; init => field = value ?? []; } = [];
 
     public bool CanBeVisited(int lessons) => Spins.Count >= lessons && Village.HasTargets();
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Accounts;
 using HoardQuest.Backend.Tests.Players;
@@ -396,6 +397,25 @@ public sealed class VillageTests
 
             await server.Change(friend, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
         }
+    }
+
+    [Fact]
+    public async Task Who_has_not_played_since_an_update_is_still_met()
+    {
+        await using var server = await TestServer.Start();
+        TestPlayer player = await server.Join(), neighbour = await server.Join();
+        await server.Change(neighbour, static state => Settle(state, spins: 12));
+
+        await server.Change(player, state =>
+        {
+            // Earlier builds have kept neither of the two.
+            string path = Player.StatePath(neighbour.Uid);
+            var kept = state.Call.Documents.Get<JsonObject>(path);
+            Assert.True(kept.Remove("News") && kept.Remove("VisitedAt"));
+            state.Call.Documents.Set(path, kept);
+
+            Assert.Contains(Rivals.FindNeighbours(state), found => found.Id == neighbour.Uid);
+        });
     }
 
     [Theory]
