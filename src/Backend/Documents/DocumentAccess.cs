@@ -21,7 +21,12 @@ internal static class DocumentAccess
         };
     }
 
-    public static bool MayList(string collection) => collection.Split('/') is ["tournaments"] or ["tournaments", _, "rating"];
+    /// <summary>
+    /// Whether clients can read this. A ranking is read by its coins alone: for any other order, all of its players would have to be looked
+    /// at while everybody waits.
+    /// </summary>
+    public static bool MayList(DocumentQuery query) =>
+        (query.Collection.Split('/'), query.OrderBy) is (["tournaments"], _) or (["tournaments", _, "rating"], "coins");
 
     /// <summary>Whether clients can listen to changes there. A ranking changes too often for that, so it can only be read.</summary>
     public static bool MayFollow(string path) => path.Split('/') is not ["tournaments", _, "rating", ..];

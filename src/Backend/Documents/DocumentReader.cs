@@ -24,7 +24,7 @@ internal sealed class DocumentReader(DocumentStore store, TuningFiles tuning)
 
     private string? ReadCollection(DocumentAddress address, DocumentQuery query)
     {
-        if (!DocumentAccess.MayList(query.Collection))
+        if (!DocumentAccess.MayList(query))
         {
             return null;
         }

@@ -151,11 +151,23 @@ public sealed class BurdenTests
         var player = await server.Join();
         await using var stream = await player.Listen("tournaments/PowerTournament");
 
-        foreach (string address in new[] { "tournaments/PowerTournament/rating", $"tournaments/PowerTournament/rating/{player.Uid}" })
+        const string Ranking = "tournaments/PowerTournament/rating";
+        foreach (string address in new[] { $"{Ranking}?orderBy=coins", $"{Ranking}/{player.Uid}" })
         {
             Assert.Equal(HttpStatusCode.OK, (await player.Get($"documents/{address}")).Status);
             Assert.Equal(HttpStatusCode.Forbidden, (await player.Send(HttpMethod.Post, $"stream/{stream.Id}/{address}")).Status);
         }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("?orderBy=name&limit=1")]
+    public async Task No_ranking_is_read_in_an_order_for_which_all_players_would_be_looked_at(string order)
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+
+        Assert.Equal(HttpStatusCode.Forbidden, (await player.Get($"documents/tournaments/PowerTournament/rating{order}")).Status);
     }
 
     [Fact]
@@ -290,7 +302,7 @@ public sealed class BurdenTests
             }
         });
 
-        Task[] readings = [.. Enumerable.Range(0, Readings).Select(_ => player.Get($"documents/{Ranking}?orderBy=name&limit=1000"))];
+        Task[] readings = [.. Enumerable.Range(0, Readings).Select(_ => player.Get($"documents/{Ranking}?orderBy=coins&limit=1000"))];
         await Task.WhenAny(readings);
         await other.Get("guest/purse");
 
