@@ -15,6 +15,10 @@ internal sealed class SignInAddresses(AccountService accounts)
     // Passwords for the same account are checked one after the other, so that many guesses at it don't hold up other players.
     private readonly SemaphoreSlim[] _accounts = Line.ForEach();
 
+    // A game signs its guest in at each start. A password that has been right before is checked quickly and doesn't wait behind guesses.
+    // These sign-ins run one at a time, so that many at once don't take the threads that all other calls need.
+    private readonly SemaphoreSlim _known = new(1);
+
     public void Map(IEndpointRouteBuilder routes)
     {
         routes.MapPost("/accounts/create", Create);
@@ -68,10 +72,14 @@ internal sealed class SignInAddresses(AccountService accounts)
 
     private async Task<SignInAnswer> SignIn(SignInRequest request, CancellationToken cancellation)
     {
-        // A game signs its guest in at each start. Who has played lately doesn't wait behind guesses at the accounts of others.
-        if (request.ProviderId is not (null or AccountService.PasswordProvider) || accounts.Remembers(request))
+        if (request.ProviderId is not (null or AccountService.PasswordProvider))
         {
             return await accounts.SignIn(request);
+        }
+
+        if (accounts.Remembers(request))
+        {
+            return await _known.InTurn(() => accounts.SignIn(request), cancellation);
         }
 
         int account = StringComparer.OrdinalIgnoreCase.GetHashCode(request.Email?.Trim() ?? "");

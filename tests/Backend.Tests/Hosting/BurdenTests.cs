@@ -235,6 +235,23 @@ public sealed class BurdenTests
     }
 
     [Fact]
+    public async Task Who_signs_in_without_pause_takes_no_threads_from_the_others()
+    {
+        await using var server = await TestServer.Start();
+        object mira = new { Email = "mira@players.test", Password = "a good one" };
+        await server.Post("accounts/create", mira);
+        var player = await server.Join();
+        using ManualResetEventSlim begin = new();
+
+        var call = server.Change(player, _ => begin.Wait(TimeSpan.FromSeconds(20), TestServer.Cancellation));
+        Task[] signIns = [.. Enumerable.Range(0, 200).Select(_ => server.Post("accounts/signIn", mira))];
+        await Knock(server).WaitAsync(TimeSpan.FromSeconds(10), TestServer.Cancellation);
+        begin.Set();
+
+        await Task.WhenAll([call, .. signIns]);
+    }
+
+    [Fact]
     public async Task A_crowd_of_new_guests_keeps_out_nobody_who_is_known()
     {
         // The more processors a server has, the more guests it creates at once.
@@ -265,20 +282,11 @@ public sealed class BurdenTests
         List<string> served = [];
 
         Task[] calls = [.. Enumerable.Repeat(player, Calls).Concat(others).Select(caller => server.Change(caller, Serve))];
-        await Knock().WaitAsync(TimeSpan.FromSeconds(10), TestServer.Cancellation);
+        await Knock(server).WaitAsync(TimeSpan.FromSeconds(10), TestServer.Cancellation);
         begin.Set();
         await Task.WhenAll(calls);
 
         Assert.InRange(others.Min(other => served.IndexOf(other.Uid)), 0, Calls / 4);
-
-        // What needs no player's data is answered although no call is done yet.
-        async Task Knock()
-        {
-            for (int i = 0; i < 50; i++)
-            {
-                using var answer = await server.Client.GetAsync("nowhere", TestServer.Cancellation);
-            }
-        }
 
         void Serve(Player state)
         {
@@ -326,5 +334,14 @@ public sealed class BurdenTests
         await server.Change(friend, state => (state.State.Spins.Count, state.State.Village) = (12, village));
 
         await server.Change(player, state => Assert.Contains(Rivals.FindNeighbours(state), neighbour => neighbour.Id == friend.Uid));
+    }
+
+    // What needs no player's data is answered although no call is done yet.
+    private static async Task Knock(TestServer server)
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            using var answer = await server.Client.GetAsync("nowhere", TestServer.Cancellation);
+        }
     }
 }
