@@ -6,7 +6,8 @@ namespace HoardQuest.Backend.Documents;
 /// <summary>Where clients read documents and listen to them. Nothing can be written from outside.</summary>
 internal sealed class DocumentAddresses(AccountService accounts, DocumentReader reader, EventStreams streams)
 {
-    // A ranking takes long to read, and all calls wait meanwhile. So only one is read before a call has its turn again.
+    // A ranking takes long to read, and all calls wait meanwhile. So only one is read before a call has its turn again. Single documents,
+    // of which a starting game reads many, don't wait for that.
     private readonly SemaphoreSlim _reading = new(1);
 
     // Only one reading of a player waits there at a time, so that one who sends hundreds at once keeps no other reader waiting.
@@ -36,11 +37,14 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
     private async Task Read(HttpContext context, string player)
     {
         var address = DocumentAddress.Of(context);
-        string? json = await _readers.Of(StringComparer.Ordinal.GetHashCode(player)).InTurn(
-            () => _reading.InTurn(() => Task.FromResult(reader.Read(player, address)), context.RequestAborted),
-            context.RequestAborted);
+        string? json = address.Query is null ? reader.Read(player, address) : await ReadInTurn(context, player, address);
         await (json is null ? Refuse(context) : context.Respond(json));
     }
+
+    private Task<string?> ReadInTurn(HttpContext context, string player, DocumentAddress address) =>
+        _readers.Of(StringComparer.Ordinal.GetHashCode(player)).InTurn(
+            () => _reading.InTurn(() => Task.FromResult(reader.Read(player, address)), context.RequestAborted),
+            context.RequestAborted);
 
     private async Task Stream(HttpContext context, string player)
     {

@@ -14,6 +14,8 @@ namespace HoardQuest.Backend.Tests.Hosting;
 /// </summary>
 public sealed class BurdenTests
 {
+    private const string Ranking = "tournaments/PowerTournament/rating";
+
     [Fact]
     public async Task A_full_disk_leaves_the_log_behind_and_the_players_in_the_game()
     {
@@ -151,7 +153,6 @@ public sealed class BurdenTests
         var player = await server.Join();
         await using var stream = await player.Listen("tournaments/PowerTournament");
 
-        const string Ranking = "tournaments/PowerTournament/rating";
         foreach (string address in new[] { $"{Ranking}?orderBy=coins", $"{Ranking}/{player.Uid}" })
         {
             Assert.Equal(HttpStatusCode.OK, (await player.Get($"documents/{address}")).Status);
@@ -167,7 +168,7 @@ public sealed class BurdenTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
 
-        Assert.Equal(HttpStatusCode.Forbidden, (await player.Get($"documents/tournaments/PowerTournament/rating{order}")).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, (await player.Get($"documents/{Ranking}{order}")).Status);
     }
 
     [Fact]
@@ -298,23 +299,32 @@ public sealed class BurdenTests
     [Fact]
     public async Task Who_reads_a_ranking_without_pause_keeps_nobody_else_waiting()
     {
-        const string Ranking = "tournaments/PowerTournament/rating";
         const int Readings = 200;
         await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), other = await server.Join();
-        await server.Change(player, state =>
-        {
-            for (int i = 0; i < 3000; i++)
-            {
-                state.Call.Documents.Set($"{Ranking}/{i}", new TournamentUserRecord { coins = i, name = $"{i}" });
-            }
-        });
+        await FillRanking(server, player);
 
         Task[] readings = [.. Enumerable.Range(0, Readings).Select(_ => player.Get($"documents/{Ranking}?orderBy=coins&limit=1000"))];
         await Task.WhenAny(readings);
         await other.Get("guest/purse");
 
         Assert.InRange(readings.Count(reading => reading.IsCompleted), 1, Readings / 2);
+        await Task.WhenAll(readings);
+    }
+
+    [Fact]
+    public async Task A_game_that_starts_waits_for_none_of_those_who_read_rankings()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        var readers = await Task.WhenAll(Enumerable.Range(0, 40).Select(_ => server.Join()));
+        await FillRanking(server, player);
+
+        Task[] readings = [.. readers.Select(reader => reader.Get($"documents/{Ranking}?orderBy=coins&limit=1000"))];
+        await Task.WhenAny(readings);
+        await player.Get("documents/servers/1/settings/slot");
+
+        Assert.InRange(readings.Count(reading => reading.IsCompleted), 1, readers.Length / 2);
         await Task.WhenAll(readings);
     }
 
@@ -335,6 +345,14 @@ public sealed class BurdenTests
 
         await server.Change(player, state => Assert.Contains(Rivals.FindNeighbours(state), neighbour => neighbour.Id == friend.Uid));
     }
+
+    private static Task FillRanking(TestServer server, TestPlayer player) => server.Change(player, static state =>
+    {
+        for (int i = 0; i < 3000; i++)
+        {
+            state.Call.Documents.Set($"{Ranking}/{i}", new TournamentUserRecord { coins = i, name = $"{i}" });
+        }
+    });
 
     // What needs no player's data is answered although no call is done yet.
     private static async Task Knock(TestServer server)
