@@ -38,7 +38,7 @@ internal static class MoveCalls
 
     private static bool Move(Call call, string? guest)
     {
-        // Nobody's progress is written over. And a game moves once: whoever looks for its player follows each move.
+        // Nobody's progress is written over. And a game moves only once, because each search for its player has to follow all moves.
         if (guest is null
             || !IsGuest(call, guest)
             || IsGuest(call, call.PlayerId)

@@ -9,7 +9,7 @@ internal static class Line
     /// <summary>The line of a person, by a hash of their name.</summary>
     public static SemaphoreSlim Of(this SemaphoreSlim[] lines, int person) => lines[(uint)person % lines.Length];
 
-    /// <summary>Does the work once enough of that before it is done.</summary>
+    /// <summary>Waits for its turn, then does the work.</summary>
     public static async Task<T> InTurn<T>(this SemaphoreSlim line, Func<Task<T>> work, CancellationToken cancellation)
     {
         await line.WaitAsync(cancellation);

@@ -9,7 +9,7 @@ internal sealed class StoredAnswers
     private const string Family = "answers";
     private const int Kept = 50;
 
-    // Fifty answers usually take a quarter of this. Those of one start after the other would take more, and fill the disk.
+    // Fifty answers usually take a quarter of this. Those to fifty starts in a row would take more, and fill the disk.
     private const int LettersKept = 128 * 1024;
     private const int MostPlayers = 1000;
     private const int LongestId = 64;

@@ -59,7 +59,8 @@ internal sealed class Upkeep : IAsyncDisposable
     }
 
     /// <summary>
-    /// Forgets the answers that were kept, and the duels that were deleted, before the last pause; and who was far behind in a tournament.
+    /// Forgets the answers that were kept, and the duels that were deleted, before the last pause. Also shortens the rankings of tournaments
+    /// that are over.
     /// </summary>
     private async Task ForgetOld()
     {
