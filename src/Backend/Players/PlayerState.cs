@@ -122,7 +122,7 @@ internal sealed class SpinsState
 /// <summary>A visit that is due, with the bet that multiplies its coins.</summary>
 internal sealed record VisitState(SlotType Kind, int Bet, string Victim)
 {
-    /// <summary>What each building or pit pays before the bet; fixed once the village has been shown.</summary>
+    /// <summary>What each building or pit pays before the bet; fixed, as the victim is, once the village has been shown.</summary>
     public IReadOnlyList<long>? Offer { get; init; }
 
     /// <summary>What protects the village from this attack.</summary>

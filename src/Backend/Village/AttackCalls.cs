@@ -66,6 +66,7 @@ internal static class AttackCalls
         var guard = Visits.FindOwner(call, rival) is { } owner ? Visits.GuardOf(owner, call.Now) : DrawGuard(player);
         visit = visit with
         {
+            Victim = rival.Uid,
             Guard = guard,
             IsGuardBroken = guard != Guard.None
                 && player.State.Pets.AtWork(PetsState.Lion, call, call.Now) is { } lion

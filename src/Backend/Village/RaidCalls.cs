@@ -86,7 +86,7 @@ internal static class RaidCalls
             RewardBook.OweChest(player, chest.Id);
         }
 
-        return visit with { Offer = pits, Chest = chest };
+        return visit with { Victim = rival.Uid, Offer = pits, Chest = chest };
     }
 
     // A chest is worth nothing before there is a collection for its cards.

@@ -342,6 +342,31 @@ public sealed class VillageTests
         await server.Change(user, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
     }
 
+    [Theory]
+    [InlineData(SlotType.Attack)]
+    [InlineData(SlotType.Raid)]
+    public async Task A_player_who_begins_a_village_is_spared_by_visits_that_went_elsewhere_meanwhile(SlotType kind)
+    {
+        await using var server = await TestServer.Start();
+        TestPlayer mover = await server.Join(), visitor = await server.Join();
+        await server.Change(mover, static state => state.State.Village = VillageState.Empty(1));
+        await server.Change(visitor, state => state.State.Visit = new VisitState(kind, 1, mover.Uid));
+
+        string before = await Visit();
+        await server.Change(mover, static state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
+        string after = await Visit();
+        await (kind == SlotType.Attack
+            ? (Task)visitor.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home))
+            : visitor.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")));
+
+        Assert.Equal(before, after);
+        Assert.Empty((await mover.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+
+        async Task<string> Visit() => kind == SlotType.Attack
+            ? (await visitor.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.victim.name
+            : (await visitor.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.victim.name;
+    }
+
     [Fact]
     public async Task A_friend_can_be_chosen_for_the_attack_that_offered_him()
     {
