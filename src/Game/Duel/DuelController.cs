@@ -122,6 +122,12 @@ public sealed partial class DuelController : IDuelController, IDisposable
     {
         if (IsOver)
         {
+            // If both players leave at once, the server decides who was first.
+            if (room is { sessionEnd: true } && _stateHolder.IsUntold(room))
+            {
+                _stateHolder.Note(room, Uid, DuelStateHolder.ResultFor(room, Uid));
+            }
+
             return;
         }
 

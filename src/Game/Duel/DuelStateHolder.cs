@@ -49,6 +49,9 @@ public sealed class DuelStateHolder
     /// <summary>Whether the current player has finished a duel since the game started. A tutorial duel after that pays nothing.</summary>
     public bool HasDuelled(IRESTService restService) => restService.IsHere(_duellist);
 
+    /// <summary>Whether the end of this duel is noted, and the player is still to be told.</summary>
+    public bool IsUntold(DuelRoom room) => DuelRewards is not null && RoomId == room.id;
+
     /// <summary>Notes both players of a duel, and how it has ended for the one with this id.</summary>
     public void Note(DuelRoom room, string uid, DuelGameResult result)
     {

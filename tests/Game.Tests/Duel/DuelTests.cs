@@ -172,6 +172,39 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void Of_two_players_who_leave_at_once_only_the_first_has_lost() => PlayedGame.Play(
+        static first =>
+        {
+            using var second = first.Join(DuelGame.Prepare);
+            DuelGame duel = new(first, second);
+            duel.Search(first);
+            duel.Search(second);
+            duel.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            TaskCompletionSource rivalLeft = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            first.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (request.RequestUri!.AbsolutePath.Contains("duel/exit", StringComparison.Ordinal))
+                {
+                    using var pause = first.Game.Loop.Pause();
+                    await rivalLeft.Task;
+                }
+
+                return await pass(request, cancellation);
+            };
+
+            duel.Leave(first);
+            duel.Leave(second);
+            second.Step();
+            rivalLeft.SetResult();
+            duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
+
+            Assert.Equal(
+                (DuelGameResult.Win, DuelGameResult.Lose),
+                (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void Who_leaves_while_the_last_throw_is_shown_is_told_once_how_it_has_ended() => PlayedGame.Play(
         static game =>
         {
