@@ -18,11 +18,13 @@ internal static class Rivals
 
     private static readonly TimeSpan Peace = TimeSpan.FromHours(1);
 
-    public static void ChooseAttackVictim(Player player) => player.State.Victims.Attack = Choose(player);
+    public static void ChooseAttackVictim(Player player) =>
+        // Other players may have a shield up.
+        player.State.Victims.Attack = Choose(player, IsBeforeFirstAttack(player) ? 0 : ChanceOfAnotherPlayer);
 
     public static void ChooseRaidVictim(Player player)
     {
-        player.State.Victims.Raid = Choose(player);
+        player.State.Victims.Raid = Choose(player, ChanceOfAnotherPlayer);
         player.State.Victims.RaidIsNew = true;
     }
 
@@ -128,13 +130,19 @@ internal static class Rivals
     public static bool IsTiredOfVisitors(Call call, IReadOnlyList<DateTimeOffset> visitedAt) =>
         visitedAt.Count(time => (call.Now - time).Duration() < Peace) >= call.Tuning.Server.Absence.NewsKept;
 
+    /// <summary>
+    /// Whether the player has yet to make a first attack, which should hit. This ends with the first village, because abandoned attacks
+    /// aren't counted.
+    /// </summary>
+    public static bool IsBeforeFirstAttack(Player player) => player is { Level: 0, State.Counts.Attacks: 0 };
+
     // Nobody is hit twice in a row, not even by an attack and then a raid.
-    private static string Choose(Player player)
+    private static string Choose(Player player, double chanceOfAnotherPlayer)
     {
         var random = player.Call.Random;
         var victims = player.State.Victims;
         string[] due = [victims.Attack, victims.Raid];
-        if (random.NextDouble() < ChanceOfAnotherPlayer
+        if (random.NextDouble() < chanceOfAnotherPlayer
             && FindNeighbours(player).Where(neighbour => !due.Contains(neighbour.Id)).ToArray() is { Length: > 0 } neighbours)
         {
             return neighbours[random.Next(neighbours.Length)].Id;

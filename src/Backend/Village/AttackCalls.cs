@@ -78,8 +78,7 @@ internal static class AttackCalls
 
     private static Guard DrawGuard(Player player)
     {
-        // A player's first attack should hit. This ends with the first village, because abandoned attacks aren't counted.
-        if (player is { Level: 0, State.Counts.Attacks: 0 })
+        if (Rivals.IsBeforeFirstAttack(player))
         {
             return Guard.None;
         }

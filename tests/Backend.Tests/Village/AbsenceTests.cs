@@ -102,6 +102,8 @@ public sealed class AbsenceTests
         await using var server = await TestServer.Start();
         TestPlayer player = await server.Join(), friend = await server.Join();
         await Leave(server, player, VillageWith(Standing), state => state.State.Spins.Count = 12);
+        // Nobody is attacked while a raid on them is due.
+        await server.Change(friend, static state => state.State.Victims.Raid = "bot01");
 
         await AttackWithoutPause(server, friend);
 

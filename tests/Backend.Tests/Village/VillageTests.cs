@@ -540,6 +540,28 @@ public sealed class VillageTests
         });
     }
 
+    [Fact]
+    public async Task A_newcomer_attacks_no_other_player_first_since_a_shield_may_be_up_there()
+    {
+        await using var server = await TestServer.Start();
+        var neighbour = await server.Join();
+        await server.Change(neighbour, static state => Settle(state, spins: 12));
+        for (int newcomers = 0; newcomers < 12; newcomers++)
+        {
+            await server.Change(await server.Join(), state =>
+            {
+                Assert.NotEqual(neighbour.Uid, state.State.Victims.Attack);
+
+                (state.State.Counts.Attacks, state.State.Victims.Raid) = (1, "bot01");
+                Assert.Contains(neighbour.Uid, Enumerable.Range(0, 40).Select(_ =>
+                {
+                    Rivals.ChooseAttackVictim(state);
+                    return state.State.Victims.Attack;
+                }));
+            });
+        }
+    }
+
     private static async Task<TestPlayer> JoinFriends(TestServer server, string person)
     {
         var joined = await server.Join(ProviderVisit.Facebook, person);
