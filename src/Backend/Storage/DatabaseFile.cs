@@ -98,16 +98,16 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         CreatePrivateFile(FreshPath);
         try
         {
-            using (var copy = Connect(FreshPath, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF"))
+            using (FileStream written = new(FreshPath, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
             {
-                await using var end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
-                await store.CopyTo(copy, cancellation);
-                Check(copy);
-                MendDocuments(copy);
-            }
+                using (var copy = Connect(FreshPath, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF"))
+                {
+                    await using var end = cancellation.Register(() => raw.sqlite3_interrupt(copy.Handle));
+                    await store.CopyTo(copy, () => written.Flush(flushToDisk: true), cancellation);
+                    Check(copy);
+                    MendDocuments(copy);
+                }
 
-            using (FileStream written = new(FreshPath, FileMode.Open, FileAccess.ReadWrite))
-            {
                 written.Flush(flushToDisk: true);
             }
 

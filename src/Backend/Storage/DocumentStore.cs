@@ -88,12 +88,16 @@ internal sealed class DocumentStore : IDisposable
     }
 
     /// <summary>Copies the database piece by piece, so that nobody waits for it. What changes meanwhile is in the copy, too.</summary>
-    public async Task CopyTo(SqliteConnection copy, CancellationToken cancellation)
+    /// <param name="copy">The database to copy to.</param>
+    /// <param name="flush">Writes to the disk what has been copied so far. All at once, it would hold up the writing of this database.</param>
+    /// <param name="cancellation">Ends the copying.</param>
+    public async Task CopyTo(SqliteConnection copy, Action flush, CancellationToken cancellation)
     {
         using var copying = Read(_ => raw.sqlite3_backup_init(copy.Handle, "main", _connection.Handle, "main"));
         while (Read(_ => raw.sqlite3_backup_step(copying, PagesAtOnce)) is var result and not raw.SQLITE_DONE)
         {
             SqliteException.ThrowExceptionForRC(result, copy.Handle);
+            flush();
             await Task.Delay(Breath, TimeProvider.System, cancellation);
         }
     }
