@@ -153,56 +153,29 @@ public sealed class DuelTests
         });
 
     [Fact]
-    public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() => PlayedGame.Play(
-        static first =>
-        {
-            using var second = first.Join(DuelGame.Prepare);
-            DuelGame duel = new(first, second);
-            duel.Search(first);
-            duel.Search(second);
-            duel.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
-            duel.Leave(second);
-
-            duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
-
-            Assert.Equal(
-                (DuelGameResult.Win, DuelGameResult.Lose),
-                (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
-        },
-        DuelGame.Prepare);
+    public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() =>
+        LoseByLeaving(static (duel, _, second) => duel.Leave(second));
 
     [Fact]
-    public void Of_two_players_who_leave_at_once_only_the_first_has_lost() => PlayedGame.Play(
-        static first =>
+    public void Of_two_players_who_leave_at_once_only_the_first_has_lost() => LoseByLeaving(static (duel, first, second) =>
+    {
+        TaskCompletionSource rivalLeft = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        first.Network.Trouble = async (request, pass, cancellation) =>
         {
-            using var second = first.Join(DuelGame.Prepare);
-            DuelGame duel = new(first, second);
-            duel.Search(first);
-            duel.Search(second);
-            duel.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
-            TaskCompletionSource rivalLeft = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            first.Network.Trouble = async (request, pass, cancellation) =>
+            if (request.RequestUri!.AbsolutePath.Contains("duel/exit", StringComparison.Ordinal))
             {
-                if (request.RequestUri!.AbsolutePath.Contains("duel/exit", StringComparison.Ordinal))
-                {
-                    using var pause = first.Game.Loop.Pause();
-                    await rivalLeft.Task;
-                }
+                using var pause = first.Game.Loop.Pause();
+                await rivalLeft.Task;
+            }
 
-                return await pass(request, cancellation);
-            };
+            return await pass(request, cancellation);
+        };
 
-            duel.Leave(first);
-            duel.Leave(second);
-            second.Step();
-            rivalLeft.SetResult();
-            duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
-
-            Assert.Equal(
-                (DuelGameResult.Win, DuelGameResult.Lose),
-                (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
-        },
-        DuelGame.Prepare);
+        duel.Leave(first);
+        duel.Leave(second);
+        second.Step();
+        rivalLeft.SetResult();
+    });
 
     [Fact]
     public void Who_leaves_while_the_last_throw_is_shown_is_told_once_how_it_has_ended() => PlayedGame.Play(
@@ -691,4 +664,23 @@ public sealed class DuelTests
             (booked.coins, booked.energy, booked.duelTokens),
             (shown.MoneyAmount.CurrentValue, shown.EnergyAmount.CurrentValue, shown.DuelTokensAmount.CurrentValue));
     }
+
+    /// <summary>Two players meet, and the second one loses because of how they leave.</summary>
+    private static void LoseByLeaving(Action<DuelGame, PlayedGame, PlayedGame> leave) => PlayedGame.Play(
+        first =>
+        {
+            using var second = first.Join(DuelGame.Prepare);
+            DuelGame duel = new(first, second);
+            duel.Search(first);
+            duel.Search(second);
+            duel.Until(() => DuelGame.ScreenOf(first) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            leave(duel, first, second);
+
+            duel.Until(() => first.See<DuelResultWindow>() is not null && second.See<DuelResultWindow>() is not null, 8, "both are home");
+
+            Assert.Equal(
+                (DuelGameResult.Win, DuelGameResult.Lose),
+                (first.See<DuelResultWindow>()!.Outcome, second.See<DuelResultWindow>()!.Outcome));
+        },
+        DuelGame.Prepare);
 }
