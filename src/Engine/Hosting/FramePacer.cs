@@ -13,6 +13,7 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private const int HastyFramesToDoubt = 4;
     private const int HeldFramesToDoubt = 30;
     private const int HeldFramesToTrust = 5;
+    private const int FramesOfTrial = 20;
     private const double ShortestSleep = 2;
 
     /// <summary>A screen of 120 Hz may report 119.</summary>
@@ -33,6 +34,9 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     private double _heldFor;
     private double _lastPassed;
     private double _untrueRate;
+
+    // Frames until a doubted rate is tried once more, then those that this trial still lasts.
+    private int _trial;
 
     /// <summary>Frames a second that the game aims at. A screen that can't show them evenly gets a few more.</summary>
     public double Rate { get; set; } = 60;
@@ -101,19 +105,23 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
     }
 
     // A screen that was set to a lower rate while the game runs may still report the old one, and would then show each frame for too long.
-    // If frames stay as slow without the reported rate, the computer was slow, and the reported rate counts again.
+    // If frames stay as slow without the reported rate, the computer was slow, and the reported rate counts again. If they don't, the
+    // computer may have become fast just now, so the reported rate is tried once more.
     private void DoubtScreen(double passed)
     {
         bool isDoubted = _untrueRate > 0;
         _heldFrames = passed > (isDoubted ? 0.8 * _heldFor : 1.2 / Rate) ? _heldFrames + 1 : 0;
-        if (isDoubted && _heldFrames >= HeldFramesToTrust)
+        _trial--;
+        if (isDoubted && (_heldFrames >= HeldFramesToTrust || _trial == 0))
         {
+            _trial = _trial == 0 ? FramesOfTrial : 0;
             (_untrueRate, _heldFrames) = (0, 0);
         }
-        else if (!isDoubted && PicturesPerFrame > 1 && _heldFrames >= HeldFramesToDoubt)
+        else if (!isDoubted && PicturesPerFrame > 1 && _heldFrames >= (_trial > 0 ? HeldFramesToTrust : HeldFramesToDoubt))
         {
             // A single frame may have taken much longer than the others.
             (_untrueRate, _heldFor, _heldFrames) = (ScreenRate, Math.Min(passed, _lastPassed), 0);
+            _trial = _trial > 0 ? 0 : FramesOfTrial;
             ScreenRate = 0;
         }
 

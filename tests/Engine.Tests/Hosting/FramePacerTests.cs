@@ -39,9 +39,11 @@ public class FramePacerTests
         Assert.All(
             LengthsOfFrames(saidRate, screenRate: 60, waitsInDrawing).Skip(100), static length => Assert.Equal(1, length));
 
-    [Fact]
-    public void Frames_stand_for_equally_long_again_after_a_slow_second() =>
-        Assert.Single(LengthsOfFrames(144, 144, slowFrames: 50).Skip(100).Distinct());
+    [Theory]
+    [InlineData(32)]
+    [InlineData(50)]
+    public void Frames_stand_for_equally_long_again_after_a_slow_second(int slowFrames) =>
+        Assert.Single(LengthsOfFrames(144, 144, slowFrames: slowFrames).Skip(100).Distinct());
 
     [Fact]
     public void A_driver_that_stores_frames_doesnt_make_the_player_wait_for_them()
