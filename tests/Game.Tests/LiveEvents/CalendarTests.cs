@@ -1,8 +1,10 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -161,6 +163,27 @@ public sealed class CalendarTests
             }
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
+
+    [Fact]
+    public void It_keeps_its_days_if_the_village_is_taken_out_of_the_game_meanwhile()
+    {
+        using ChangedTuning tuning = new();
+        PlayedGame.Play(
+            game =>
+            {
+                int villages = 0;
+                using var following = game.Await(game.Container.Resolve<ISettingsRepository>()
+                    .Follow<MarathonSettings>(settings => villages = settings.ShortMarathon.Levels.Count));
+                game.StopServer();
+                tuning.TakeOutLastVillage();
+                game.RestartServer();
+                game.Until(() => villages == 19, PlayedGame.AnyTime, "the game hears of it");
+
+                Assert.Equal(7, game.Container.Resolve<IMarathonService>().ShortRewards.Count);
+            },
+            newcomer: static player => player.State.Village = VillageState.Empty(19),
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
 
     private static void TakePresents(PlayedGame game, int day)
     {

@@ -203,8 +203,9 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private static IReadOnlyList<CollectableMarathonRewardModel> Collected(CommonMarathonModel calendar) =>
         [.. calendar.Rewards.Select(static reward => reward with { Collected = true })];
 
+    // A village that has just been taken out of the game is still open here. Its calendar is that of the last one.
     private T? LevelOf<T>(IReadOnlyList<T> levels)
-        where T : class => levels.ElementAtOrDefault(_village.Value.Level);
+        where T : class => levels.ElementAtOrDefault(Math.Min(_village.Value.Level, levels.Count - 1));
 
     // A day keeps the present that it had when the player reached it. All others bring what the player's current village offers.
     private Dictionary<int, CollectableMarathonReward> DaysOf(CommonMarathonModel calendar, IEnumerable<(int Day, string RewardId)> all)
