@@ -8,6 +8,9 @@ internal sealed class DocumentStore : IDisposable
 {
     // They are copied in less than a millisecond.
     private const int PagesAtOnce = 100;
+
+    // A slow disk takes hardly longer for 4 MB than for a single page. The longer a copy takes, the more seldom one is made.
+    private const int PiecesPerFlush = 10;
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
 
     // A piece of work takes a fraction of a millisecond, so a single writer serves many more players than will ever come.
@@ -94,10 +97,15 @@ internal sealed class DocumentStore : IDisposable
     public async Task CopyTo(SqliteConnection copy, Action flush, CancellationToken cancellation)
     {
         using var copying = Read(_ => raw.sqlite3_backup_init(copy.Handle, "main", _connection.Handle, "main"));
+        int pieces = 0;
         while (Read(_ => raw.sqlite3_backup_step(copying, PagesAtOnce)) is var result and not raw.SQLITE_DONE)
         {
             SqliteException.ThrowExceptionForRC(result, copy.Handle);
-            flush();
+            if (++pieces % PiecesPerFlush == 0)
+            {
+                flush();
+            }
+
             await Task.Delay(Breath, TimeProvider.System, cancellation);
         }
     }

@@ -265,6 +265,25 @@ public sealed class DatabaseTests
     }
 
     [Fact]
+    public async Task A_slow_disk_is_flushed_only_a_few_times_while_a_database_is_copied()
+    {
+        using SqliteConnection connection = new("Data Source=:memory:"), copy = new("Data Source=:memory:");
+        connection.Open();
+        copy.Open();
+        using DocumentStore store = new(connection);
+        store.Run(static documents =>
+        {
+            documents.Set("players/1", new string('x', 20_000_000));
+            return 0;
+        });
+        int flushes = 0;
+
+        await store.CopyTo(copy, () => flushes++, TestServer.Cancellation);
+
+        Assert.InRange(flushes, 2, 10);
+    }
+
+    [Fact]
     public async Task A_killed_server_remembers_all_that_it_answered() => Assert.True(await Kills.Play(6) > 50);
 
     private static async Task<string> WaitForCopy(TestServer server)
