@@ -205,6 +205,16 @@ public sealed class AlbumTests
         Assert.Contains(window.FindAll<Label>(), static label => label.Text == "Pockets the raccoon is waiting in village 5.");
     });
 
+    [Fact]
+    public void An_open_album_names_its_rewards_in_one_sentence() => Play(game =>
+    {
+        var albums = game.Container.Resolve<ICombinedCollectionsModel>().Collections.Values.ToArray();
+        var window = game.Container.Resolve<IWindowManager>().Show(new CollectionWindow(albums, 6));
+
+        Assert.Contains(
+            window.FindAll<Label>(), static label => label.Text == "For a full album: 14M\u00A0coins, 150\u00A0energy, golden chest");
+    });
+
     private static void Play(Action<PlayedGame> play, int village = 0) => PlayedGame.Play(
         newcomer: player => player.State.Village = VillageState.Empty(village),
         play: game =>

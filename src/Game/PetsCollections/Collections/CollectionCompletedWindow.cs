@@ -78,14 +78,6 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
         }
     }
 
-    /// <summary>What a chest is called that comes with an album.</summary>
-    public static TextKey NameOfChest(string chest) => chest switch
-    {
-        "chest_2" => Texts.CollectionWindowCompletedRewardChestMedium,
-        "chest_3" => Texts.CollectionWindowCompletedRewardChestHeavy,
-        _ => Texts.CollectionWindowCompletedRewardChestLight,
-    };
-
     protected override void Created()
     {
         _titleText.SetKey(Texts.CollectionWindowCompletedText, new Translated(_texts, _currentCollection.Title));
@@ -137,6 +129,13 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     }
 
     private static Tween Grow(Node node) => node.ScaleTo(1, StepTime, from: 0);
+
+    private static TextKey NameOfChest(string chest) => chest switch
+    {
+        "chest_2" => Texts.CollectionWindowCompletedRewardChestMedium,
+        "chest_3" => Texts.CollectionWindowCompletedRewardChestHeavy,
+        _ => Texts.CollectionWindowCompletedRewardChestLight,
+    };
 
     private void Show(CollectionRewardSettings reward, float width)
     {

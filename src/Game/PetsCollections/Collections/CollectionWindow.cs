@@ -180,7 +180,8 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private Translated NameOf(CollectionRewardSettings reward) => reward.type switch
     {
         CollectionDataRewardType.UnlockPet => new(_texts, new TextKey(reward.type.GetRewardName() + reward.value)),
-        CollectionDataRewardType.Chest => new(_texts, CollectionCompletedWindow.NameOfChest(reward.value)),
+        CollectionDataRewardType.Chest =>
+            new(_texts, (RewardItem.Of(reward.type, reward.value)?.Type ?? ResourceType.WoodenChest).GetResourceName()),
         _ => new(_texts, new TextKey(reward.type.GetRewardName()), RewardText.Short(reward.value)),
     };
 
