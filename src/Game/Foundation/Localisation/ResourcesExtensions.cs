@@ -20,9 +20,16 @@ public static class ResourcesExtensions
         _ => throw new ArgumentOutOfRangeException(nameof(resource), resource, "This resource has no name."),
     };
 
-    /// <summary>What a reward is called where its amount stands beside it.</summary>
-    public static TextKey GetResourceName(this RewardItem reward) =>
-        reward is { Type: ResourceType.Food, Amount: 1 } ? Texts.CommonResourceTypeTreat : reward.Type.GetResourceName();
+    /// <summary>What a reward is called where its amount stands before it. Russian has another case for that: 15 энергии.</summary>
+    public static TextKey GetResourceName(this RewardItem reward) => reward switch
+    {
+        { Type: ResourceType.Coins } => Texts.CommonResourceTypeCoinsCounted,
+        { Type: ResourceType.Energy } => Texts.CommonResourceTypeEnergyCounted,
+        { Type: ResourceType.Experience } => Texts.CommonResourceTypeExperienceCounted,
+        { Type: ResourceType.Food, Amount: 1 } => Texts.CommonResourceTypeTreat,
+        { Type: ResourceType.Food, Amount: > 4 } => Texts.CommonResourceTypeFoodCounted,
+        _ => reward.Type.GetResourceName(),
+    };
 
     /// <summary>The text key of a reward's name. For a pet, the caller adds the pet's id; some rewards have no name.</summary>
     public static string GetRewardName(this CollectionDataRewardType reward) => reward switch

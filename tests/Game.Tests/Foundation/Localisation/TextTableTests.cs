@@ -43,6 +43,20 @@ public sealed partial class TextTableTests
         Assert.Throws<ArgumentOutOfRangeException>(static () => ((ResourceType)99).GetResourceName());
     }
 
+    [Theory]
+    [InlineData(ResourceType.Coins, 680_000, "coins", "монет")]
+    [InlineData(ResourceType.Energy, 15, "energy", "энергии")]
+    [InlineData(ResourceType.Experience, 900, "experience", "опыта")]
+    [InlineData(ResourceType.Food, 1, "treat", "лакомство")]
+    [InlineData(ResourceType.Food, 2, "treats", "лакомства")]
+    [InlineData(ResourceType.Food, 5, "treats", "лакомств")]
+    [InlineData(ResourceType.GoldenChest, 1, "golden chest", "золотой сундук")]
+    public void The_name_of_a_reward_suits_its_amount(ResourceType type, long amount, string english, string russian)
+    {
+        string name = new RewardItem(type, amount).GetResourceName().Key;
+        Assert.Equal((english, russian), (English[name], Russian[name]));
+    }
+
     private static Dictionary<string, string> Read(string language) =>
         JsonSerializer.Deserialize<Dictionary<string, string>>(
             File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "texts", language + ".json")))!;
