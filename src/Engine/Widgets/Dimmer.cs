@@ -12,14 +12,8 @@ public class Dimmer(PictureId frame) : Picture(frame)
     // The edges of the picture's parts, from one side to the other.
     private static readonly float[] Edges = [2, 48, 80, 176, 208, 254];
 
-    private Bounds? _hole;
-
     /// <summary>The clear part, seen from the pivot; without one everything is dim.</summary>
-    public Bounds? Hole
-    {
-        get => _hole;
-        set => _hole = value;
-    }
+    public Bounds? Hole { get; set; }
 
     /// <summary>Whether the hole is round, as for a round button, and no rectangle.</summary>
     public bool IsHoleRound { get; set; }
@@ -28,7 +22,7 @@ public class Dimmer(PictureId frame) : Picture(frame)
     public bool HoleLetsTouchesThrough { get; set; } = true;
 
     protected override bool Covers(Vector2 point) =>
-        base.Covers(point) && !(HoleLetsTouchesThrough && _hole is { } hole && hole.Contains(point));
+        base.Covers(point) && !(HoleLetsTouchesThrough && Hole is { } hole && hole.Contains(point));
 
     protected override void Paint(Canvas canvas)
     {
@@ -39,9 +33,9 @@ public class Dimmer(PictureId frame) : Picture(frame)
 
         // The picture's own edge is soft and round; it keeps its size while the opening and what lies round it stretch.
         var area = Rectangle;
-        float unit = IsHoleRound && _hole is { } round ? Math.Min(round.Width, round.Height) / 2 / Inside : Unit;
+        float unit = IsHoleRound && Hole is { } round ? Math.Min(round.Width, round.Height) / 2 / Inside : Unit;
         float outside = Outside * unit;
-        var hole = _hole ?? new Bounds(area.Right + outside, area.Top + outside, area.Right + outside, area.Top + outside);
+        var hole = Hole ?? new Bounds(area.Right + outside, area.Top + outside, area.Right + outside, area.Top + outside);
         float inside = Math.Min(Inside * unit, Math.Min(hole.Width, hole.Height) / 2);
         ReadOnlySpan<float> xs =
             [area.Left, hole.Left - outside, hole.Left + inside, hole.Right - inside, hole.Right + outside, area.Right];

@@ -19,13 +19,13 @@ public sealed class GameEventTests
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
         var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(4));
-        Assert.Empty(await Running(server, player));
+        Assert.Empty(await Running(player));
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
 
         List<string> days = [];
         for (int day = 0; day < 14; day++)
         {
-            days.Add(string.Join(' ', await Running(server, player)).Replace("GameEvent", ""));
+            days.Add(string.Join(' ', await Running(player)).Replace("GameEvent", ""));
             server.Time.Advance(TimeSpan.FromDays(1));
         }
 
@@ -73,14 +73,14 @@ public sealed class GameEventTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
-        Assert.Equal([Barbarians], await Running(server, player));
+        Assert.Equal([Barbarians], await Running(player));
 
         using ChangedTuning tuning = new();
         tuning.Change("server", "events/schedule/0", null);
         server.TuningFolder = tuning.Folder;
         await server.Restart();
 
-        Assert.Empty(await Running(server, player));
+        Assert.Empty(await Running(player));
         await server.Change(player, state => new GameEventBook(state).AddChips(_ => 1000));
         Assert.Empty(await Rewards(player));
     }
@@ -177,7 +177,7 @@ public sealed class GameEventTests
         async Task<bool> Collect() => (await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful;
     }
 
-    private static async Task<IEnumerable<string>> Running(TestServer server, TestPlayer player)
+    private static async Task<IEnumerable<string>> Running(TestPlayer player)
     {
         await player.Get("guest/profile/load");
         return (await Records(player)).Values

@@ -8,7 +8,6 @@ using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Protocol.LiveEvents;
-using R3;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 

@@ -19,7 +19,6 @@ public sealed class BreakScreen : Node
     private const float FadeTime = 0.25f;
 
     private readonly GlyphNumber _seconds = new(150) { Anchor = Anchor.TopLeft, Position = new(480, -330) };
-    private readonly Node _panel;
     private int _left = Seconds;
     private bool _isOver;
 
@@ -27,7 +26,7 @@ public sealed class BreakScreen : Node
     {
         (Anchor, Order, TakesTouch) = (Anchor.Stretch, Till.StoreOrder, true);
         _seconds.Text = _left.ToString(CultureInfo.InvariantCulture);
-        _panel = new Node
+        Node panel = new()
         {
             Anchor = Anchor.Stretch,
             Children =
@@ -39,7 +38,7 @@ public sealed class BreakScreen : Node
         };
         if (promise is { } reward)
         {
-            _panel.Children =
+            panel.Children =
             [
                 new Picture(Pictures.HudCounter) { Place = (330, 1490, 420, 110), Unit = 1.14f },
                 new Picture(reward.Type == ResourceType.Coins ? Pictures.IconCoin : RewardItemView.PictureOf(reward.Type))
@@ -51,8 +50,8 @@ public sealed class BreakScreen : Node
         }
 
         float exit = promise is null ? 1540 : 1680;
-        _panel.Add(new Button(Buttons.Red.Small(), Texts.AdsSkip) { Place = (290, exit, 500, 110), Pressed = () => End(false) });
-        Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, _panel];
+        panel.Add(new Button(Buttons.Red.Small(), Texts.AdsSkip) { Place = (290, exit, 500, 110), Pressed = () => End(false) });
+        Children = [new ColorRect(Inks.Dim) { Anchor = Anchor.Stretch }, panel];
     }
 
     /// <summary>Raised once, with true if the player has stayed to the end.</summary>

@@ -34,7 +34,6 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 
     private readonly Column _shelves = new() { Width = Stage.Width };
     private readonly ScrollList _list;
-    private readonly ShopPlate _plate;
     private readonly Dictionary<TypeProduct, NewShopGroupView> _groups = [];
     private readonly TypeProduct _first;
     [Inject] private readonly IIAPModel _iapModel = null!;
@@ -59,7 +58,6 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
         Alpha = 0;
         FadesAsOne = true;
         _list = new ScrollList(_shelves) { Place = (0, ListTop, Stage.Width, Stage.Height - ListTop) };
-        _plate = new ShopPlate(ResourceType.Energy, () => Close());
         Children =
         [
             new Picture(Pictures.ShopBackground) { Anchor = Anchor.Stretch },
@@ -67,7 +65,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
             new Picture(Pictures.ShopValance) { Place = (0, 118, 1080, 250) },
             new Picture(Pictures.WindowSign) { Place = (190, 160, 700, 186), Unit = 1.094f },
             new Label(Texts.ShopTitle) { Font = Fonts.Title, Place = (330, 190, 420, 100) },
-            _plate,
+            new ShopPlate(ResourceType.Energy, () => Close()),
         ];
     }
 

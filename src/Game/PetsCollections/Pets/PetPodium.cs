@@ -44,7 +44,6 @@ public sealed class PetPodium : Node
     private readonly Node _slide;
     private readonly Picture _pillow = new(Pictures.PetPillow) { Place = Free };
     private readonly Picture _imageCage = new(Pictures.PetCage) { Place = Free };
-    private readonly Node _balloonPlace;
     [Inject] private readonly PetCameraRenderTextureManager _manager = null!;
     private Mirror? _pet;
     private Motion? _changePetSequence;
@@ -65,8 +64,12 @@ public sealed class PetPodium : Node
                 new Label(Texts.ScreenPetsHungryLabel) { Font = Fonts.Body, FontSize = 38, Wraps = true, Place = (34, 20, 312, 130) },
             ],
         };
-        _balloonPlace = new Node { Place = (660, 500, 380, 220), Children = [LabelInCloud] };
-        Children = [_petOpenEffect, _slide = new Node { Anchor = Anchor.Stretch, Children = [_pillow, _imageCage] }, _balloonPlace];
+        Children =
+        [
+            _petOpenEffect,
+            _slide = new Node { Anchor = Anchor.Stretch, Children = [_pillow, _imageCage] },
+            new Node { Place = (660, 500, 380, 220), Children = [LabelInCloud] },
+        ];
     }
 
     /// <summary>What a hungry pet thinks.</summary>

@@ -5,7 +5,6 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Server;
-using R3;
 
 namespace HoardQuest.Game.Server.Cloud;
 
