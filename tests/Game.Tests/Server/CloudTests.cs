@@ -28,6 +28,35 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_still_waits_for_its_documents_troubles_nobody_when_the_game_closes()
+    {
+        using var listener = Listen();
+        _online.Until(() => _heard.Count > 0);
+        _online.Network.Trouble = static async (request, pass, cancellation) =>
+        {
+            var answer = await pass(request, cancellation);
+            if (answer.Headers.Remove("Revision"))
+            {
+                answer.Headers.Add("Revision", "1000000");
+            }
+
+            return answer;
+        };
+        var spin = _online.SendSpin();
+        for (int look = 0; look < 100; look++)
+        {
+            // No frame can pass, since the game's clock stands still while a call is under way.
+            _online.Game.Loop.MainThread.RunPosted();
+            Thread.Sleep(2);
+        }
+
+        _online.Network.Trouble = null;
+        _online.StartAgain();
+
+        Assert.Null(spin.Exception);
+    }
+
+    [Fact]
     public void Listeners_hear_the_present_state_when_the_server_is_back()
     {
         using var listener = Listen();

@@ -94,11 +94,14 @@ internal sealed class CloudStream(HttpClient httpClient, Uri server, CloudAuth a
         _id = null;
     }
 
+    /// <summary>
+    /// Ends the connection with the game. Code that waits for a change isn't released: it would go on at once, with services that are
+    /// already disposed.
+    /// </summary>
     public void Dispose()
     {
         _isDisposed = true;
         _connection?.Cancel();
-        Broken();
     }
 
     // An opening that was sent while the connection was down may never be answered.
