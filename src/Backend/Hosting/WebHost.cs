@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using HoardQuest.Backend.Calls;
 using Microsoft.AspNetCore.Http.Features;
@@ -39,7 +40,7 @@ internal static class WebHost
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxConcurrentConnections = MostConnections;
+            kestrel.Limits.MaxConcurrentConnections = CountConnections();
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.Limits.MaxRequestBufferSize = LongestAddress;
             kestrel.Limits.MaxRequestBodySize = MostRead;
@@ -61,6 +62,17 @@ internal static class WebHost
     {
         logger.LogError("Nothing answers {Method} {Address}.", context.Request.Method, context.Request.Path);
         return context.RespondError(StatusCodes.Status500InternalServerError, "Nothing answers this address.");
+    }
+
+    // Some systems let a process open only a thousand files. Half of them are left for the database and for the runtime.
+    private static long CountConnections()
+    {
+        const string Limits = "/proc/self/limits", Files = "Max open files";
+        string? line = File.Exists(Limits)
+            ? File.ReadLines(Limits).FirstOrDefault(static line => line.StartsWith(Files, StringComparison.Ordinal))
+            : null;
+        string? limit = line?[Files.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0];
+        return long.TryParse(limit, CultureInfo.InvariantCulture, out long files) ? Math.Clamp(files / 2, 1, MostConnections) : MostConnections;
     }
 
     private static async Task ReceiveBody(HttpContext context, RequestDelegate next, TimeProvider time)
