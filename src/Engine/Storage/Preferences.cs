@@ -40,8 +40,19 @@ public sealed partial class Preferences : IDisposable
         Save();
     }
 
-    /// <summary>Throws if the system doesn't let the game read them. They would seem to be empty, and soon be overwritten.</summary>
-    public void CheckAccess() => _file?.CheckAccess();
+    /// <summary>
+    /// Throws if the system doesn't let the game read them. They would seem to be empty, and soon be overwritten. If it only didn't for a
+    /// moment, they are read now.
+    /// </summary>
+    public void CheckAccess()
+    {
+        if (_file is { WasRefused: true })
+        {
+            Reload();
+        }
+
+        _file?.CheckAccess();
+    }
 
     /// <summary>Takes over what another running game may have written to the disk since, in place of all changes of this one.</summary>
     public void Reload() => _values = _file?.Read(text => JsonSerializer.Deserialize(text, Json.Default.Values)) ?? _values;

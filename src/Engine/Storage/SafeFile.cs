@@ -10,6 +10,7 @@ namespace HoardQuest.Engine.Storage;
 public sealed class SafeFile(string path, Log log)
 {
     private const int MostTries = 10;
+    private const int MostReads = 3;
 
     private static readonly UTF8Encoding Utf8WithMark = new(encoderShouldEmitUTF8Identifier: true);
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.05);
@@ -17,9 +18,16 @@ public sealed class SafeFile(string path, Log log)
     private readonly string _fresh = path + ".new";
     private readonly string _backup = path + ".backup";
 
+    private Exception? _refusal;
+    private bool _isUnread;
+
+    /// <summary>Whether the system kept a file from the last <see cref="Read"/>, which then gave an older text or none.</summary>
+    public bool WasRefused => _refusal is not null;
+
     /// <summary>Replaces the text; the former file becomes the backup. Throws if the disk refuses.</summary>
     public void Write(string text)
     {
+        ThrowIfUnread();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         if (!File.Exists(path) && File.Exists(_fresh))
         {
@@ -28,7 +36,12 @@ public sealed class SafeFile(string path, Log log)
         }
 
         File.Delete(_fresh);
-        FileStreamOptions options = new() { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+
+        // Written through, because a disk that refuses to flush goes unnoticed.
+        FileStreamOptions options = new()
+        {
+            Mode = FileMode.CreateNew, Access = FileAccess.Write, Options = FileOptions.WriteThrough, BufferSize = 0,
+        };
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -36,8 +49,7 @@ public sealed class SafeFile(string path, Log log)
 
         using (var stream = new FileStream(_fresh, options))
         {
-            stream.Write(Utf8WithMark.Preamble);
-            stream.Write(Utf8WithMark.GetBytes(text));
+            stream.Write([.. Utf8WithMark.Preamble, .. Utf8WithMark.GetBytes(text)]);
             stream.Flush(flushToDisk: true);
         }
 
@@ -54,12 +66,18 @@ public sealed class SafeFile(string path, Log log)
     /// To refuse a text, <paramref name="parse"/> returns null or throws a <see cref="JsonException"/> or <see cref="FormatException"/>.
     /// </summary>
     public T? Read<T>(Func<string, T?> parse)
-        where T : class =>
-        TryRead(path, parse) ?? TryRead(_fresh, parse) ?? TryRead(_backup, parse);
+        where T : class
+    {
+        _refusal = null;
+        var value = TryRead(path, parse) ?? TryRead(_fresh, parse) ?? TryRead(_backup, parse);
+        _isUnread = value is null && WasRefused;
+        return value;
+    }
 
     /// <summary>Throws if there is a file that the system doesn't let the game read, as when it belongs to another user.</summary>
     public void CheckAccess()
     {
+        ThrowIfUnread();
         try
         {
             File.OpenHandle(path, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
@@ -92,28 +110,49 @@ public sealed class SafeFile(string path, Log log)
         }
     }
 
+    // What nobody could read must not be overwritten.
+    private void ThrowIfUnread()
+    {
+        if (_isUnread)
+        {
+            throw new IOException($"{path} could not be read.", _refusal);
+        }
+    }
+
     private T? TryRead<T>(string source, Func<string, T?> parse)
         where T : class
     {
-        if (!File.Exists(source))
+        for (int tries = 1; ; tries++)
         {
-            return null;
-        }
-
-        try
-        {
-            if (parse(File.ReadAllText(source)) is { } value)
+            try
             {
-                return value;
+                if (parse(File.ReadAllText(source)) is { } value)
+                {
+                    return value;
+                }
+
+                log.Warning($"[{nameof(SafeFile)}] {source} is damaged");
+                return null;
             }
-
-            log.Warning($"[{nameof(SafeFile)}] {source} is damaged");
+            catch (Exception missing) when (missing is FileNotFoundException or DirectoryNotFoundException)
+            {
+                return null;
+            }
+            catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+            {
+                // A dying disk or a network drive may fail only once.
+                if (tries == MostReads)
+                {
+                    log.Warning($"[{nameof(SafeFile)}] {source} can't be read: {refusal.Message}");
+                    _refusal = refusal;
+                    return null;
+                }
+            }
+            catch (Exception damage) when (damage is JsonException or FormatException)
+            {
+                log.Warning($"[{nameof(SafeFile)}] {source} can't be read: {damage.Message}");
+                return null;
+            }
         }
-        catch (Exception failure) when (failure is JsonException or FormatException or IOException or UnauthorizedAccessException)
-        {
-            log.Warning($"[{nameof(SafeFile)}] {source} can't be read: {failure.Message}");
-        }
-
-        return null;
     }
 }

@@ -78,6 +78,25 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_could_not_be_read_for_a_moment_is_read_before_it_counts()
+    {
+        var former = Open();
+        former.SetString("player", "Marina");
+        former.Save();
+        former.Dispose();
+        Preferences preferences;
+        using (File.Open(_folder["preferences.json"], FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            preferences = Open();
+            Assert.Throws<IOException>(preferences.CheckAccess);
+        }
+
+        preferences.CheckAccess();
+
+        Assert.Equal("Marina", preferences.GetString("player"));
+    }
+
+    [Fact]
     public void A_save_that_the_disk_refuses_is_logged_and_tried_again()
     {
         File.WriteAllText(_folder["data"], "a file where the folder should be");

@@ -75,6 +75,22 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal("[new]", File.ReadAllText(_folder["save.backup"]));
     }
 
+    [Fact]
+    public void A_text_that_could_not_be_read_for_a_moment_is_not_overwritten()
+    {
+        Leave("save", "[old]");
+        var file = new SafeFile(_folder["save"], _log);
+        using (File.Open(_folder["save"], FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Null(file.Read(Parse));
+        }
+
+        Assert.Throws<IOException>(() => file.Write("[new]"));
+        Assert.Equal("[old]", file.Read(Parse));
+        file.Write("[new]");
+        Assert.Equal("[new]", file.Read(Parse));
+    }
+
     private static string? Parse(string text) =>
         text.StartsWith('[') ? text.EndsWith(']') ? text : throw new FormatException("cut off") : null;
 
