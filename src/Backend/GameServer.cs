@@ -66,7 +66,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             var logger = host.Logger;
             DatabaseFile database = new(options.DataFolder, options.TimeProvider, logger);
-            store = new DocumentStore(database.Open());
+            store = new DocumentStore(await database.Open());
             WaysIn waysIn = new(options, logger);
             AccountService accounts = new(
                 store,

@@ -24,6 +24,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         PRAGMA wal_autocheckpoint = 4000;
         """;
 
+    private const int MostTries = 3;
+
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.3);
     private static readonly string[] Companions = ["", "-wal", "-shm"];
 
     private readonly string _path = Path.Combine(folder, "hoardquest.db");
@@ -50,7 +53,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             or SqliteException { SqliteErrorCode: Senseless or Corrupt or NotADatabase }
             or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
 
-    public SqliteConnection Open()
+    public async Task<SqliteConnection> Open()
     {
         Directory.CreateDirectory(folder);
         if (new FileInfo(LockPath) is { Exists: true, Length: > 0 })
@@ -63,7 +66,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         {
             // Of two servers that start at once, the second would set aside what the first has just recovered.
             using var turn = Connect(LockPath, "BEGIN EXCLUSIVE");
-            return OpenOrReplace();
+            return await OpenOrReplace();
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
@@ -120,20 +123,36 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         }
     }
 
-    private SqliteConnection OpenOrReplace()
+    private async Task<SqliteConnection> OpenOrReplace()
     {
-        try
+        for (int tries = 1; ; tries++)
         {
-            // Without the main file, SQLite would begin a new database and delete the log. Soon the copy would be overwritten, too.
-            bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
-            return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath))
-                ? Replace("its main file is missing")
-                : OpenSound();
+            try
+            {
+                return OpenExisting();
+            }
+            catch (SqliteException error) when (IsDamage(error))
+            {
+                if (tries == MostTries)
+                {
+                    return Replace(error.Message);
+                }
+
+                // A disk that can't be read for a moment looks just like damage. An older copy would replace a sound database.
+                logger.LogWarning("The database seems to be damaged, and is read again: {Reason}", error.Message);
+            }
+
+            await Task.Delay(Pause, TimeProvider.System);
         }
-        catch (SqliteException error) when (IsDamage(error))
-        {
-            return Replace(error.Message);
-        }
+    }
+
+    private SqliteConnection OpenExisting()
+    {
+        // Without the main file, SQLite would begin a new database and delete the log. Soon the copy would be overwritten, too.
+        bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
+        return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath))
+            ? throw new SqliteException("its main file is missing", Corrupt)
+            : OpenSound();
     }
 
     private SqliteConnection Replace(string reason)

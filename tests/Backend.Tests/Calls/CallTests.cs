@@ -34,7 +34,7 @@ public sealed class CallTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
         await server.Close();
-        using (DocumentStore store = new(new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open()))
+        using (DocumentStore store = new(await new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open()))
         {
             var kept = JsonNode.Parse("""{"Answer":{"Coins":7,"Name":"Zoë \"{}\""},"SynchronisesBalances":true}""")!;
             store.Run(documents =>

@@ -63,6 +63,37 @@ public sealed class DatabaseTests
         Assert.Equal(PurseRules.Start + (isSound ? 5 : 0), (long)(await player.Get("guest/purse"))["Coins"]);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_disk_that_fails_for_a_moment_takes_no_game_away(bool isMissing)
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        await WaitForCopy(server);
+        await player.Get("guest/earn/5");
+        await server.Close();
+        string database = Path.Combine(server.Folder, "hoardquest.db"), sound = Path.Combine(server.Folder, "sound.db");
+        File.Copy(database, sound);
+        await Damage(database);
+        if (isMissing)
+        {
+            File.Delete(database);
+        }
+
+        Listener recovery = new(() =>
+        {
+            if (File.Exists(sound))
+            {
+                File.Move(sound, database, overwrite: true);
+            }
+        });
+        (await new DatabaseFile(server.Folder, server.Time, recovery).Open()).Dispose();
+        await server.Open();
+
+        Assert.Equal(PurseRules.Start + 5, (long)(await player.Get("guest/purse"))["Coins"]);
+    }
+
     [Fact]
     public async Task Damage_that_the_file_does_not_show_is_mended_once_it_was_met()
     {
@@ -232,9 +263,9 @@ public sealed class DatabaseTests
         await Damage(Path.Combine(server.Folder, "hoardquest.db"));
         Exception? refusal = null;
         Listener listener = new(() =>
-            refusal ??= Record.Exception(() => new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open().Dispose()));
+            refusal ??= new DatabaseFile(server.Folder, server.Time, NullLogger.Instance).Open().Exception?.InnerException);
 
-        using var recovered = new DatabaseFile(server.Folder, server.Time, listener).Open();
+        using var recovered = await new DatabaseFile(server.Folder, server.Time, listener).Open();
 
         Assert.IsType<FolderInUseException>(refusal);
     }

@@ -22,7 +22,7 @@ internal static class ManyPlayers
             foreach (int players in (int[])[0, count])
             {
                 string data = Path.Combine(folder, $"{players}");
-                Fill(data, players);
+                await Fill(data, players);
                 await using var server = await GameServer.Start(new ServerOptions { DataFolder = data });
                 using HttpClient client = new() { BaseAddress = server.Address };
                 await Spinner.Join(client);
@@ -39,9 +39,9 @@ internal static class ManyPlayers
         }
     }
 
-    private static void Fill(string folder, int count)
+    private static async Task Fill(string folder, int count)
     {
-        using DocumentStore store = new(new DatabaseFile(folder, TimeProvider.System, NullLogger.Instance).Open());
+        using DocumentStore store = new(await new DatabaseFile(folder, TimeProvider.System, NullLogger.Instance).Open());
         foreach (int[] numbers in Enumerable.Range(0, count).Chunk(Together))
         {
             store.Run(documents =>

@@ -53,7 +53,7 @@ internal static class Spins
     /// <summary>Compares the time that a spin takes with the time for only writing what it stores: balances, player and answer.</summary>
     private static async Task MeasureOne(Spinner player, HurryingClock clock, string folder)
     {
-        using DocumentStore bare = new(new DatabaseFile(folder, TimeProvider.System, NullLogger.Instance).Open());
+        using DocumentStore bare = new(await new DatabaseFile(folder, TimeProvider.System, NullLogger.Instance).Open());
         double[] spins = new double[Sample];
         double[] writes = new double[Sample];
         for (int i = -WarmUp; i < Sample; i++)
