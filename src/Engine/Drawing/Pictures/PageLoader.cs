@@ -23,6 +23,7 @@ internal sealed class PageLoader : IDisposable
     private const float SmallWindow = 0.53f;
 
     private const double SecondsPerFrame = 0.008;
+    private const int MostDoublings = 10;
 
     private readonly GraphicsDevice? _device;
     private readonly Action<string> _log;
@@ -168,7 +169,9 @@ internal sealed class PageLoader : IDisposable
     }
 
     private bool HasTexture(SpritePage page) =>
-        page.Texture is { } texture && (texture.Width == page.WidthIn(_isSmallWindow) || texture == Checker.Texture || _cannotResize);
+        IsBroken(page)
+            ? _now < page.RetryAt
+            : page.Texture is { } texture && (texture.Width == page.WidthIn(_isSmallWindow) || _cannotResize);
 
     private void Read(SpritePage page, bool forSmallWindow)
     {
@@ -188,14 +191,19 @@ internal sealed class PageLoader : IDisposable
         {
             if (read.Texels != null)
             {
+                // The checker belongs to all pages, and an upload disposes of the texture that it replaces.
+                read.Page.Texture = IsBroken(read.Page) ? null : read.Page.Texture;
                 DropUnused(SpritePage.BytesOf(read.Texels.Width, read.Texels.Height));
                 return new PageUpload(read.Page, read.Texels);
             }
 
             // The game goes on: the page keeps its old texels or, if it has none, shows the checker.
             _log($"Pictures cannot be read: {read.Fault}");
-            _cannotResize |= read.Page.Texture != null;
+            _cannotResize |= read.Page.Texture != null && !IsBroken(read.Page);
             read.Page.Texture ??= Checker.Texture;
+
+            // The disk may have failed for a moment only. A damaged file is tried ever more seldom.
+            read.Page.RetryAt = _now + (1 << Math.Min(read.Page.Faults++, MostDoublings));
             Finish(read.Page);
         }
 

@@ -28,6 +28,12 @@ public sealed class SpritePage
 
     internal double LastUsed { get; set; }
 
+    /// <summary>How often it could not be read.</summary>
+    internal int Faults { get; set; }
+
+    /// <summary>When to read it again after a fault.</summary>
+    internal double RetryAt { get; set; }
+
     /// <summary>What the texture takes, with its smaller copies.</summary>
     internal long Bytes => Texture is { } texture ? BytesOf(texture.Width, texture.Height) : 0;
 
