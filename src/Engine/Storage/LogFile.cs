@@ -49,7 +49,7 @@ internal sealed class LogFile : IDisposable
                 // The game runs on, and some lines are lost. A disk that is full now may have room for later ones.
                 if (!isReported)
                 {
-                    Console.Error.WriteLine($"No log is written to {_path}: {failure.Message}");
+                    Terminal.Write($"No log is written to {_path}: {failure.Message}");
                 }
 
                 isReported = true;

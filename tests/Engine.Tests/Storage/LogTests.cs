@@ -106,4 +106,35 @@ public sealed class LogTests : IDisposable
 
         Assert.Equal("still remembered", Assert.Single(log.Recent).Text);
     }
+
+    [Fact]
+    public void Neither_does_a_full_disk_that_also_keeps_what_the_game_tells_the_terminal()
+    {
+        File.WriteAllText(_folder["data"], "a file where the folder should be");
+        var terminal = Console.Error;
+        using FullDisk full = new();
+        Console.SetError(full);
+        try
+        {
+            using var log = new Log(_time, _folder["data"]);
+            log.Info("remembered");
+        }
+        finally
+        {
+            Console.SetError(terminal);
+        }
+
+        Assert.True(full.WasAsked);
+    }
+
+    private sealed class FullDisk : StringWriter
+    {
+        public bool WasAsked { get; private set; }
+
+        public override void WriteLine(string? value)
+        {
+            WasAsked = true;
+            throw new IOException("No space left on device");
+        }
+    }
 }
