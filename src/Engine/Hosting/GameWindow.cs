@@ -26,10 +26,6 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         в Linux может не хватать пакета libgl1-mesa-dri.
         """);
 
-    private static readonly (string English, string Russian) DamagedFiles = (
-        "Some of the game's files are missing or damaged. Please install it again.",
-        "Часть файлов пропала или повреждена. Установи игру заново.");
-
     private const double FramesWithoutFocus = 30;
     private const double FramesWhileMinimised = 10;
 
@@ -101,7 +97,6 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     /// <summary>Shows the game until it is closed. If it can't start, tells the player why and returns false.</summary>
     public bool TryRun()
     {
-        var reason = NoGraphics;
         try
         {
             if (HasDesktop)
@@ -116,17 +111,13 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         }
         catch (Exception problem)
             when (!_isOpen && problem is (IOException or InvalidDataException or JsonException
-                or AggregateException or TypeLoadException or MissingMemberException))
+                or InvalidOperationException or AggregateException or TypeLoadException or MissingMemberException))
         {
-            // Most likely one of the game's own files is missing or damaged, as after an update that was broken off.
-            Console.Error.WriteLine(problem);
-            reason = DamagedFiles;
+            Notice.ShowDamage(Window.Title, problem);
+            return false;
         }
 
-        bool isRussian = PreferredLanguages.Read().FirstOrDefault(static language => language is "ru" or "en") == "ru";
-
-        // The English text follows the Russian one, which stays empty on a Linux without the fonts or the locale for Cyrillic.
-        Notice.Show(Window.Title, isRussian ? $"{reason.Russian}\n\n{reason.English}" : reason.English);
+        Notice.Show(Window.Title, NoGraphics.English, NoGraphics.Russian);
         return false;
     }
 

@@ -1,5 +1,6 @@
 using HoardQuest.Backend;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Engine.Storage;
 
 namespace HoardQuest.Game.Server;
 
@@ -29,8 +30,8 @@ public sealed class LocalServer(Func<ServerOptions> options) : IAsyncDisposable
         }
         catch (TuningException slip)
         {
-            // For the developer who has changed the amounts. The game's window can only offer to try again.
-            await Console.Error.WriteLineAsync(slip.Message);
+            // For the developer who has changed the amounts. The game's window only says that a file is damaged.
+            Terminal.Write(slip.Message);
             throw;
         }
     }

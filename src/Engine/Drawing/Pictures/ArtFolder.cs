@@ -17,6 +17,10 @@ public sealed class ArtFolder
         bool isSmallWindow = PageLoader.IsSmall(pixelsPerUnit);
         string[] files = Directory.GetFiles(Path.Combine(contentFolder, "art"), "*.atlas");
         var atlases = new AtlasFile[files.Length];
+        if (first.Except(files.Select(Path.GetFileNameWithoutExtension)).FirstOrDefault() is { } missing)
+        {
+            throw new FileNotFoundException($"There is no atlas '{missing}'.");
+        }
 
         // Those with the most to do begin first.
         Array.Sort([.. files.Select(file => first.Contains(Path.GetFileNameWithoutExtension(file)) ? 0 : 1)], files);

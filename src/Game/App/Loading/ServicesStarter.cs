@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
@@ -57,6 +58,8 @@ public sealed class ServicesStarter(
             _reason = problem switch
             {
                 FolderInUseException => Texts.ErrorTakenText,
+                TuningException or FileNotFoundException or FileLoadException
+                    or BadImageFormatException or TypeLoadException or TypeInitializationException => Texts.ErrorFilesText,
                 IOException or UnauthorizedAccessException => Texts.ErrorDiskText,
                 _ => null,
             };

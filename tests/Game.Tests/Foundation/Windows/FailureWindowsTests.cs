@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Storage;
+using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Storage;
@@ -115,12 +116,16 @@ public sealed class FailureWindowsTests : WindowTest
     {
         Windows.RegisterWindow<ServerErrorWindow>();
         Queue<Exception> problems = new(
-            [new FolderInUseException("data", new IOException()), new IOException(), new InvalidOperationException()]);
+            [
+                new FolderInUseException("data", new IOException()), new IOException(), new TuningException(), new FileNotFoundException(),
+                new InvalidOperationException(),
+            ]);
         ServicesStarter services = new(
             Game.Container, () => throw problems.Dequeue(), new ServerErrorWindowTaskController(Failures),
             new Preferences(), new Log(TimeProvider.System));
         _ = services.Start();
-        foreach (var expected in new[] { Texts.ErrorTakenText, Texts.ErrorDiskText, Texts.ErrorServerText })
+        foreach (var expected in new[]
+            { Texts.ErrorTakenText, Texts.ErrorDiskText, Texts.ErrorFilesText, Texts.ErrorFilesText, Texts.ErrorServerText })
         {
             Game.Run(1);
             var window = (ServerErrorWindow)Windows.GetWindow(ServerErrorWindow.ID)!;
