@@ -4,6 +4,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
@@ -19,6 +20,7 @@ public sealed class CampaignChestsController(
     CampaignHud hud,
     IRESTService restService,
     Purse purse,
+    Turns turns,
     IAnalyticsController analytics)
 {
     private const int CoinsInIcon = 5000;
@@ -62,10 +64,12 @@ public sealed class CampaignChestsController(
         }
 
         hud.HoldCoins();
+        string? player = restService.UserId.CurrentValue;
         var answer = await restService.Get(new OpenCampaignChestsRequest(chest.Quad));
         _isOpening = false;
         if (!chest.Exists)
         {
+            await TakeElsewhere(answer?.reward, player);
             return;
         }
 
@@ -80,9 +84,24 @@ public sealed class CampaignChestsController(
         await Reveal(answer?.reward);
     }
 
+    // The player has left the map before the response came. A chest of cards still has to be opened; all else comes with the balances.
+    private async Task TakeElsewhere(CampaignChestData? data, string? player)
+    {
+        if (RewardIn(data) is not { ChestId: not null } chest)
+        {
+            return;
+        }
+
+        using var turn = await turns.Take(Turn.Chest);
+        if (restService.IsHere(player))
+        {
+            await Take(chest);
+        }
+    }
+
     private async Task Reveal(CampaignChestData? data)
     {
-        RewardItem? reward = data is { count: > 0 } ? RewardItem.Of(data) : null;
+        var reward = RewardIn(data);
         if (reward is { ChestId: not null } chest)
         {
             hud.ReleaseCoins();
@@ -102,6 +121,8 @@ public sealed class CampaignChestsController(
             Take(goods).Forget();
         }));
     }
+
+    private static RewardItem? RewardIn(CampaignChestData? data) => data is { count: > 0 } ? RewardItem.Of(data) : null;
 
     private Task Take(RewardItem reward) =>
         purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign);

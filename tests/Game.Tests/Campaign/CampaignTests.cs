@@ -1,5 +1,6 @@
 using System.Numerics;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
@@ -10,6 +11,7 @@ using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
@@ -575,6 +577,25 @@ public sealed class CampaignTests
 
         Assert.Empty(player.Game.Problems);
     });
+
+    [Fact]
+    public void A_chest_of_cards_opens_though_its_finder_has_left_the_map_meanwhile()
+    {
+        using ChangedTuning tuning = new();
+        tuning.Change("server", "campaign/mapChests", """[{"reward": "Chest2", "weight": 1, "min": 1, "max": 1}]""");
+        PlayedGame.Play(
+            static player =>
+            {
+                player.DelayAnswers(TimeSpan.FromSeconds(5), to: "OpenCampaignChest");
+                player.OpenMap(EnterPoint.UserEnter);
+                player.Click(player.Stage.FindAll<CampaignChest>().First());
+                player.LeaveMap();
+
+                player.WaitFor<ChestWindow>();
+            },
+            static player => player.State.Village = VillageState.Empty(3),
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
 
     [Fact]
     public void A_chest_gives_its_coins_away_and_then_their_sum_rises_in_its_place() => PlayedGame.Play(static player =>
