@@ -143,7 +143,7 @@ public sealed partial class DuelController
 
         IsOver = true;
         EndMove();
-        _restService.Get(new DuelExitRequest(_duelData.RoomId), showError: false).Forget();
+        _stateHolder.Verdict = _restService.Get(new DuelExitRequest(_duelData.RoomId), showError: false);
 
         // The throw that is still being shown may have ended the duel.
         ShowResultWindow(room, room.sessionEnd ? DuelStateHolder.ResultFor(room, Uid) : DuelGameResult.Lose);

@@ -31,6 +31,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
     private readonly Queue<DuelRoom> _news = new();
     private readonly TaskCompletionSource<bool> _initTaskCompletion = new();
     private readonly CompositeDisposable _disposables = [];
+    private readonly SerialDisposable _listener = new();
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly IPlayerController _playerController = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
@@ -74,7 +75,7 @@ public sealed partial class DuelController : IDuelController, IDisposable
         // Saved first: once the server counts the player as arrived, the next start of the game must know of the duel.
         await _duelData.Save();
         await _restService.Get(ReadyToNextRound(_duelData.RoomId, 0));
-        _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged).AddTo(_disposables);
+        _listener.Disposable = _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged);
         return await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.WakingTime)) == _initTaskCompletion.Task
             && await _initTaskCompletion.Task;
     }
@@ -101,6 +102,14 @@ public sealed partial class DuelController : IDuelController, IDisposable
         IsOver = true;
         _disposables.Dispose();
         _duelRoundCheckStream.OnCompleted();
+        StopListening().Forget();
+    }
+
+    // On a slow connection, the player who leaves is home before the server has heard of it. The room still has to tell who has won.
+    private async Task StopListening()
+    {
+        await _stateHolder.Verdict;
+        _listener.Dispose();
     }
 
     private void GoHome(bool isMissed)
@@ -122,10 +131,9 @@ public sealed partial class DuelController : IDuelController, IDisposable
     {
         if (IsOver)
         {
-            // If both players leave at once, the server decides who was first.
-            if (room is { sessionEnd: true } && _stateHolder.IsUntold(room))
+            if (room is not null)
             {
-                _stateHolder.Note(room, Uid, DuelStateHolder.ResultFor(room, Uid));
+                _stateHolder.Correct(room);
             }
 
             return;

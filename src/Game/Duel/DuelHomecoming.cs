@@ -34,6 +34,9 @@ public sealed class DuelHomecoming(DuelButtonController button)
 
     private const float Breath = 0.5f;
 
+    // A player who has left a duel is told that it is lost if the server hasn't said by then who has won.
+    private const float LongestWait = 10;
+
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
     [Inject] private readonly DuelData _data = null!;
@@ -77,6 +80,13 @@ public sealed class DuelHomecoming(DuelButtonController button)
     private async Task Tell(ISlotGameController machine)
     {
         using var turn = _turns.TakeNow();
+        if (!_state.Verdict.IsCompleted)
+        {
+            _overlay.Lock(ScreenType.WaitLoader);
+            await Task.WhenAny(_state.Verdict, Rest(LongestWait));
+            _overlay.Unlock();
+        }
+
         if (_state.IsMissed)
         {
             (_state.IsMissed, _data.RoomId) = (false, "");

@@ -42,6 +42,9 @@ public sealed class DuelStateHolder
     /// <summary>Whether the player is still to be told that the last duel couldn't be played.</summary>
     public bool IsMissed { get; set; }
 
+    /// <summary>Done when the server has heard that the player has left the last duel. By then it has also said who has won.</summary>
+    public Task Verdict { get; set; } = Task.CompletedTask;
+
     /// <summary>How the server says that a duel has ended for one of its two players.</summary>
     public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
         room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
@@ -49,8 +52,17 @@ public sealed class DuelStateHolder
     /// <summary>Whether the current player has finished a duel since the game started. A tutorial duel after that pays nothing.</summary>
     public bool HasDuelled(IRESTService restService) => restService.IsHere(_duellist);
 
-    /// <summary>Whether the end of this duel is noted, and the player is still to be told.</summary>
-    public bool IsUntold(DuelRoom room) => DuelRewards is not null && RoomId == room.id;
+    /// <summary>
+    /// Takes the server's word on a duel that the player has left and is still to be told about. If both have left, it decides who was
+    /// first.
+    /// </summary>
+    public void Correct(DuelRoom room)
+    {
+        if (room.sessionEnd && DuelRewards is not null && RoomId == room.id)
+        {
+            Note(room, _duellist, ResultFor(room, _duellist));
+        }
+    }
 
     /// <summary>Notes both players of a duel, and how it has ended for the one with this id.</summary>
     public void Note(DuelRoom room, string uid, DuelGameResult result)

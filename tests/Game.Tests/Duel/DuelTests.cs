@@ -156,8 +156,10 @@ public sealed class DuelTests
     public void Who_leaves_has_lost_and_the_other_one_hears_of_it_at_once() =>
         LoseByLeaving(static (duel, _, second) => duel.Leave(second));
 
-    [Fact]
-    public void Of_two_players_who_leave_at_once_only_the_first_has_lost() => LoseByLeaving(static (duel, first, second) =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_two_players_who_leave_at_once_only_the_first_has_lost(bool isHome) => LoseByLeaving((duel, first, second) =>
     {
         TaskCompletionSource rivalLeft = new(TaskCreationOptions.RunContinuationsAsynchronously);
         first.Network.Trouble = async (request, pass, cancellation) =>
@@ -172,6 +174,11 @@ public sealed class DuelTests
         };
 
         duel.Leave(first);
+        if (isHome)
+        {
+            duel.Until(() => first.See<SlotGameScreen>() is not null, 10, "one of them is home before the server hears of it");
+        }
+
         duel.Leave(second);
         second.Step();
         rivalLeft.SetResult();
