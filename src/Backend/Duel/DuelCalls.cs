@@ -60,7 +60,12 @@ internal static class DuelCalls
     // Once the player has thrown, "duel/exit" is the way out.
     private static void StopSearch(DuelTable table)
     {
-        if (!table.Room.sessionEnd && !table.Player.State.Duel!.HasThrown)
+        if (table.Room.sessionEnd)
+        {
+            // The rival has left first. This game won't show that the player has won, so it wouldn't open a chest either.
+            RewardBook.ReturnClaimedChests(table.Player);
+        }
+        else if (!table.Player.State.Duel!.HasThrown)
         {
             DuelSearch.Leave(table, table.Player);
         }

@@ -1,3 +1,5 @@
+using HoardQuest.Backend.Duel;
+using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Backend.Tests.Duel;
@@ -95,6 +97,28 @@ public sealed class DuelSearchTests
         var room = await second.Ready(1);
         Assert.Equal((name, true), (first.In(room).playerName, first.In(room).isBot));
         Assert.NotNull(await second.Ask(new DuelMoveBotRequest(second.Room)));
+    }
+
+    [Fact]
+    public async Task Who_stops_searching_after_the_rival_has_fled_can_open_the_chest_at_once()
+    {
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Duelist.SearchTogether(server);
+        server.Time.Advance(SearchTime);
+        await second.Ready(0);
+        await first.Change(static player =>
+        {
+            var table = DuelTable.Find(player)!;
+            table.Room = table.Room with { duelGameRewards = [DuelReward.Chest1] };
+            table.Save();
+        });
+        await second.Ask(new DuelExitRequest(second.Room));
+
+        await first.Ask(new ExitDuelQueueRequest(first.Room));
+
+        bool isWaiting = false;
+        await first.Change(player => isWaiting = RewardBook.IsWaiting(player, RewardBook.RewardOf("chest_1")));
+        Assert.True(isWaiting);
     }
 
     [Fact]
