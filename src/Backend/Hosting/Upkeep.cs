@@ -59,8 +59,8 @@ internal sealed class Upkeep : IAsyncDisposable
     }
 
     /// <summary>
-    /// Forgets the answers that were kept, and the duels that were deleted, before the last pause. Also shortens the rankings of tournaments
-    /// that are over.
+    /// Forgets the answers that were kept, and the duels that were deleted, before the last pause. Also shortens the rankings of past
+    /// tournaments.
     /// </summary>
     private async Task ForgetOld()
     {

@@ -72,7 +72,9 @@ internal static class WebHost
             ? File.ReadLines(Limits).FirstOrDefault(static line => line.StartsWith(Files, StringComparison.Ordinal))
             : null;
         string? limit = line?[Files.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0];
-        return long.TryParse(limit, CultureInfo.InvariantCulture, out long files) ? Math.Clamp(files / 2, 1, MostConnections) : MostConnections;
+        return long.TryParse(limit, CultureInfo.InvariantCulture, out long files)
+            ? Math.Clamp(files / 2, 1, MostConnections)
+            : MostConnections;
     }
 
     private static async Task ReceiveBody(HttpContext context, RequestDelegate next, TimeProvider time)

@@ -92,7 +92,7 @@ internal sealed class DocumentStore : IDisposable
 
     /// <summary>Copies the database piece by piece, so that nobody waits for it. What changes meanwhile is in the copy, too.</summary>
     /// <param name="copy">The database to copy to.</param>
-    /// <param name="flush">Writes to the disk what has been copied so far. All at once, it would hold up the writing of this database.</param>
+    /// <param name="flush">Writes what has been copied so far to the disk. All at once, it would hold up writing this database.</param>
     /// <param name="cancellation">Ends the copying.</param>
     public async Task CopyTo(SqliteConnection copy, Action flush, CancellationToken cancellation)
     {
