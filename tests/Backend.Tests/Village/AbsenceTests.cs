@@ -72,6 +72,33 @@ public sealed class AbsenceTests
     }
 
     [Fact]
+    public async Task Short_pauses_bring_no_visitors()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
+        await Leave(server, player, VillageWith(Standing));
+        for (int pause = 0; pause < 40; pause++)
+        {
+            server.Time.Advance(TimeSpan.FromMinutes(59));
+            await player.Get("guest/adsData");
+        }
+
+        Assert.Empty(await ReadNews(player));
+    }
+
+    [Fact]
+    public async Task Nobody_claims_to_have_struck_what_was_never_built()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        var player = await server.Join();
+        await Leave(server, player, VillageState.Empty(1));
+        server.Time.Advance(TimeSpan.FromDays(3));
+        await Return(player);
+
+        Assert.All(await ReadNews(player), static visit => Assert.Equal(InteractionType.Raid, visit.type));
+    }
+
+    [Fact]
     public async Task An_awake_corgi_stops_attackers_before_they_reach_a_shield()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));

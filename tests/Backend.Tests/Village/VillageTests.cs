@@ -103,10 +103,10 @@ public sealed class VillageTests
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
+        BuildingState finished = new(5);
         await server.Change(player, state =>
         {
             state.AddCoins(100_000_000);
-            BuildingState finished = new(5);
             state.State.Village = VillageState.Empty(0) with { Buildings = [finished, finished, finished, new(4), new(5, IsBroken: true)] };
         });
 
@@ -116,6 +116,11 @@ public sealed class VillageTests
         Assert.False(await Completes(HouseBonus.Statue));
         Assert.True(await Completes(HouseBonus.Wall));
         Assert.False(await Completes(HouseBonus.Wall));
+        await server.Change(player, state =>
+        {
+            Assert.All(state.State.Village.Buildings, building => Assert.Equal(finished, building));
+            Assert.Equal(state.Call.Tuning.Server.Building.RatingPerStep, state.State.Rating);
+        });
     }
 
     [Theory]
@@ -525,18 +530,23 @@ public sealed class VillageTests
     }
 
     [Fact]
-    public async Task No_raid_is_in_vain()
+    public async Task No_raid_is_in_vain_though_pits_may_be_empty()
     {
         await using var server = await TestServer.Start();
         await server.Change(await server.Join(), static player =>
         {
             (player.State.Village, player.State.Cards.Collections[1]) = (VillageState.Empty(2), false);
+            bool hasEmptyPits = false;
             for (int raids = 0; raids < 2000; raids++)
             {
                 player.State.Visit = new VisitState(SlotType.Raid, 100, "bot01");
                 RaidCalls.DigForAbsent(player);
                 Assert.True(player.State.Visit.Offer!.Sum() > 0);
+                // One pit holds the chest.
+                hasEmptyPits |= player.State.Visit.Offer!.Count(static coins => coins == 0) > 1;
             }
+
+            Assert.True(hasEmptyPits);
         });
     }
 
