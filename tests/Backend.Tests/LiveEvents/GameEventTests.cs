@@ -4,6 +4,8 @@ using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.LiveEvents;
 
@@ -65,6 +67,41 @@ public sealed class GameEventTests
         Assert.False(await Claim(player, "BarbarianStep2"));
 
         Task Collect(int chips) => server.Change(player, state => new GameEventBook(state).AddChips(_ => chips));
+    }
+
+    [Fact]
+    public async Task Each_deed_pays_its_own_number_of_chips()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(9));
+        var player = await server.Join();
+        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        server.Time.Advance(TimeSpan.FromDays(2));
+        VisitState attack = new(SlotType.Attack, 1, "bot01") { Offer = [7, 7, 7, 7, 7] };
+        VisitState raid = new(SlotType.Raid, 1, "bot01") { Offer = [7, 7, 7] };
+
+        Assert.Equal(5, await Make(attack));
+        Assert.Equal(3, await Make(attack with { Guard = Guard.Shield }));
+        Assert.Equal(10, await Make(raid));
+        Assert.Equal(6, await Make(raid with { Offer = [7, 0, 7] }));
+        long before = await Chips();
+        await Conquer(server, player);
+        Assert.Equal(30, await Chips() - before);
+
+        async Task<long> Make(VisitState visit)
+        {
+            long before = await Chips();
+            await server.Change(player, state => state.State.Visit = visit);
+            await (visit.Kind == SlotType.Raid
+                ? player.Get(new VillageFinishRaidRequest("0-1-2").Address)
+                : player.Get(new VillageAttackRequest(HouseBonus.Home).Address));
+            return await Chips() - before;
+        }
+
+        async Task<long> Chips()
+        {
+            await player.Get("guest/profile/load");
+            return (await Records(player))["AncientGameEvent"].CollectedChips;
+        }
     }
 
     [Fact]
@@ -153,28 +190,28 @@ public sealed class GameEventTests
         await player.Get("guest/profile/load");
         Assert.Equal(promised, (await Records(player))[GreatVillage].InitialTime);
 
-        Assert.True((await Conquer()).showGreatVillageReward);
+        Assert.True((await Conquer(server, player)).showGreatVillageReward);
         Assert.False((await Records(player))[GreatVillage].IsOpen);
         Assert.True(await Collect());
         Assert.False(await Collect());
         Assert.Equal(["GreatVillageReward"], await Rewards(player));
-        Assert.False((await Conquer()).showGreatVillageReward);
-
-        async Task<AttackResponse> Conquer()
-        {
-            int city = 0;
-            await server.Change(player, state =>
-            {
-                var campaign = state.State.Campaign;
-                city = campaign.Cities.ToList().FindIndex(static known => known.Status == CityState.Enemy);
-                campaign.Change(city, campaign.Cities[city] with { Hits = 100 });
-                campaign.Attacks = 1;
-                state.State.Village = VillageState.Empty(state.Level) with { Buildings = [.. Enumerable.Repeat(new BuildingState(5), 5)] };
-            });
-            return (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
-        }
+        Assert.False((await Conquer(server, player)).showGreatVillageReward);
 
         async Task<bool> Collect() => (await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful;
+    }
+
+    private static async Task<AttackResponse> Conquer(TestServer server, TestPlayer player)
+    {
+        int city = 0;
+        await server.Change(player, state =>
+        {
+            var campaign = state.State.Campaign;
+            city = campaign.Cities.ToList().FindIndex(static known => known.Status == CityState.Enemy);
+            campaign.Change(city, campaign.Cities[city] with { Hits = 100 });
+            campaign.Attacks = 1;
+            state.State.Village = VillageState.Empty(state.Level) with { Buildings = [.. Enumerable.Repeat(new BuildingState(5), 5)] };
+        });
+        return (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
     }
 
     private static async Task<IEnumerable<string>> Running(TestPlayer player)
