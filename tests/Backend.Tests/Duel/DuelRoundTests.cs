@@ -203,10 +203,12 @@ public sealed class DuelRoundTests
         Assert.Equal((true, second.Uid), (end.sessionEnd, end.winnerUid));
         Assert.Equal(energy + 25, (await second.Balances()).energy);
         Assert.Equal(Duelist.Tokens - 1, (await first.Balances()).duelTokens);
-        await second.Ask(new DuelRewardForAdsRequest(second.Room));
-        await second.Ask(new DuelRewardForAdsRequest(second.Room));
-        await first.Ask(new DuelRewardForAdsRequest(first.Room));
+        Assert.False(await IsRefused(second));
+        Assert.True(await IsRefused(second));
+        Assert.True(await IsRefused(first));
         Assert.Equal(energy + 25 + 30, (await second.Balances()).energy);
+
+        static async Task<bool> IsRefused(Duelist player) => (await player.Ask(new DuelRewardForAdsRequest(player.Room)))!.refused;
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Backend.Tests.Duel;
@@ -61,12 +62,15 @@ public sealed class DuelSearchTests
     }
 
     [Fact]
-    public async Task Without_a_token_there_is_no_search()
+    public async Task One_token_is_enough_for_a_search_and_without_one_there_is_none()
     {
         await using var server = await TestServer.Start();
-        var player = await server.Join();
+        TestPlayer player = await server.Join(), other = await server.Join();
+        await server.Change(player, static state => state.AddDuelTokens(1));
 
-        Assert.Null((await player.Get(new JoinToDuelQueueRequest("1").Address)).Body);
+        Assert.NotNull((await player.Get(new JoinToDuelQueueRequest("1").Address)).Body);
+        Assert.Null((await other.Get(new JoinToDuelQueueRequest("1").Address)).Body);
+        Assert.Equal(0, (await player.Balances()).duelTokens);
     }
 
     [Fact]
