@@ -83,7 +83,7 @@ internal static class CityCalls
     {
         var campaign = player.State.Campaign;
         int room = player.Settings<CampaignSettings>().unlockedCitiesLimit - campaign.Cities.Count(city => city.Status == CityState.Enemy);
-        foreach (int number in numbers.Where(number => campaign.Find(number) is { Status: CityState.Closed }).Take(Math.Max(0, room)))
+        foreach (int number in numbers.Where(number => campaign.Find(number) is { Status: CityState.Closed }).Take(room))
         {
             campaign.Change(number, new CityRecord(CityState.Enemy));
         }

@@ -48,8 +48,10 @@ public sealed class CampaignTests
             state.State.Campaign.Change(1, new CityRecord(CityState.Enemy, Hits: 2));
         });
 
-        Assert.True((await Attack(player, 1)).isVillageUpdated);
+        var conquest = await Attack(player, 1);
 
+        Assert.True(conquest.isVillageUpdated);
+        Assert.Single(conquest.campaign.cities, static city => city.status == CityState.Enemy);
         Assert.Equal([1], (await Attack(player, 1)).unlockedCollections.Select(static album => album.id));
     }
 
