@@ -28,6 +28,8 @@ public sealed class BadInputTests
         { "guest/gain", """{"addEnergy":100}""" },
         { "guest/gain", """{"addEnergy":-1,"addFood":9,"addExperience":9}""" },
         { "guest/iap/purchase", """{"transactionId":"1"}""" },
+        { "guest/iap/purchase", """{"productId":"gold_1"}""" },
+        { "guest/iap/purchase", """{"productId":"gold_1","transactionId":"1/2"}""" },
         { "guest/analytics/gameplay", """{"gameplayStarted":-1,"gameplayFinished":-1}""" },
         { "guest/getFreeEnergy/100", null },
         { "guest/getFreeEnergy/-100", null },

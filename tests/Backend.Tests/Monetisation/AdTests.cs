@@ -25,6 +25,8 @@ public sealed class AdTests
         Assert.Equal([false, false, true], coins.Select(answer => answer.refused));
         Assert.Equal([220_000, 440_000, 440_000], coins.Select(answer => answer.nextCoinValue - before.coins));
         Assert.Equal((before.energy + 10, before.energy + 40), (energy.nextEnergyValue, more.nextEnergyValue));
+        Assert.True((await player.Ask<RewardForAdsResponse>(new EnergyRewardForAdsRequest()))!.refused);
+        Assert.True((await player.Ask<EnergyRewardOnEmptyEnergyAdsResponse>(new EnergyRewardOnEmptyEnergyForAdsRequest()))!.refused);
         var after = await player.Balances();
         Assert.Equal((before.coins + 440_000, before.energy + 40), (after.coins, after.energy));
         server.Time.Advance(TimeSpan.FromHours(7));
