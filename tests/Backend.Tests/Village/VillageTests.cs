@@ -527,6 +527,11 @@ public sealed class VillageTests
 
         Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
+        Assert.InRange(raid.clearCoins, 1, raid.victim.reward);
+
+        // Who comes back to the raid after opening the chest doesn't find it again.
+        await player.Get("guest/collections/cards/give/1");
+        Assert.All((await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.pits, static pit => Assert.Equal("", pit.gameObject));
     }
 
     [Fact]
@@ -537,6 +542,7 @@ public sealed class VillageTests
         {
             (player.State.Village, player.State.Cards.Collections[1]) = (VillageState.Empty(2), false);
             bool hasEmptyPits = false;
+            long most = 0;
             for (int raids = 0; raids < 2000; raids++)
             {
                 player.State.Visit = new VisitState(SlotType.Raid, 100, "bot01");
@@ -544,9 +550,10 @@ public sealed class VillageTests
                 Assert.True(player.State.Visit.Offer!.Sum() > 0);
                 // One pit holds the chest.
                 hasEmptyPits |= player.State.Visit.Offer!.Count(static coins => coins == 0) > 1;
+                most = Math.Max(most, player.State.Visit.Offer!.Sum());
             }
 
-            Assert.True(hasEmptyPits);
+            Assert.Equal((true, 120_000), (hasEmptyPits, most));
         });
     }
 
