@@ -73,6 +73,21 @@ public sealed class DuelSearchTests
         Assert.Equal(0, (await player.Balances()).duelTokens);
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(6, true)]
+    public async Task Only_those_who_know_pets_duel_for_what_pets_need(int level, bool knowsPets)
+    {
+        await using var server = await TestServer.Start();
+        await server.Change(await server.Join(), player =>
+        {
+            player.State.Village = VillageState.Empty(level);
+            player.AddDuelTokens(1);
+            var prizes = Enumerable.Range(0, 60).Select(_ => DuelSearch.Join(player, isGuided: false)!.guaranteedReward).ToArray();
+            Assert.Equal(knowsPets, prizes.Any(static prize => prize is DuelReward.Food or DuelReward.PetExp));
+        });
+    }
+
     [Fact]
     public async Task Who_stops_searching_keeps_his_token_and_the_other_one_goes_on()
     {
