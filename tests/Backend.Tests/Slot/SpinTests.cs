@@ -6,6 +6,7 @@ using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Backend.Tests.Slot;
 
@@ -120,6 +121,22 @@ public sealed class SpinTests
         await server.Change(player, state => state.State.Village = VillageState.Empty(3));
         Assert.Equal(SlotType.Duel, Symbols.Read(await Spin(player, 5, SlotType.Duel)));
         Assert.Equal(5, (await player.Balances()).duelTokens);
+    }
+
+    [Fact]
+    public async Task After_a_raid_each_spin_tells_of_the_next_rival_until_the_game_has_asked_for_him()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        await player.Get("guest/gameModel");
+        Assert.False((await Spin(player, 1, SlotType.Raid)).raidVictimIsChanged);
+        await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest());
+        await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2"));
+
+        Assert.True((await Spin(player, 1)).raidVictimIsChanged);
+        Assert.True((await Spin(player, 1)).raidVictimIsChanged);
+        await player.Ask<VictimResponse>(new RaidVictimRequest());
+        Assert.False((await Spin(player, 1)).raidVictimIsChanged);
     }
 
     [Fact]
