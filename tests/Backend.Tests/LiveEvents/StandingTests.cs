@@ -9,9 +9,9 @@ namespace HoardQuest.Backend.Tests.LiveEvents;
 public sealed class StandingTests
 {
     [Theory]
-    [InlineData(0, true, 60, 0)]
-    [InlineData(1_000_000, false, 0, 0)]
-    public async Task The_player_finds_himself_among_his_rivals(long rating, bool isBelow, int global, int friends)
+    [InlineData(0, true, 60, 20, 0)]
+    [InlineData(1_000_000, false, 0, 0, 0)]
+    public async Task The_player_finds_himself_among_his_rivals(long rating, bool isBelow, int global, int country, int friends)
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
@@ -20,7 +20,8 @@ public sealed class StandingTests
         var players = await Ask(player);
 
         var self = Assert.Single(players, entry => entry.uid == player.Uid);
-        Assert.Equal((isBelow, global, friends), (self.customPosition, self.position["global"], self.position["friends"]));
+        Assert.Equal(isBelow, self.customPosition);
+        Assert.Equal((global, country, friends), (self.position["global"], self.position["country"], self.position["friends"]));
         Assert.Equal(players.OrderByDescending(entry => entry.rating), players);
         Assert.InRange(players.Count(entry => entry.sameCountry), 20, 30);
     }

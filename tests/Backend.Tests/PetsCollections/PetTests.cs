@@ -64,7 +64,7 @@ public sealed class PetTests : IAsyncDisposable
 
     [Theory]
     [InlineData(1, 0, 700, 1, 500, 200)]
-    [InlineData(1, 0, 300, 1, 300, 0)]
+    [InlineData(1, 0, 1, 1, 1, 0)]
     [InlineData(1, 800, 700, 2, 0, 500)]
     public async Task A_lesson_takes_what_there_is_and_what_the_level_needs(
         int level, int before, int stock, int newLevel, long after, int left)
@@ -76,14 +76,16 @@ public sealed class PetTests : IAsyncDisposable
         Assert.Equal((true, newLevel, after, left), (lesson.petIsFed, lesson.level, lesson.experience, lesson.expBooster));
     }
 
-    [Fact]
-    public async Task A_pet_that_knows_everything_takes_no_more_lessons()
+    [Theory]
+    [InlineData(10, 700)]
+    [InlineData(1, 0)]
+    public async Task A_lesson_needs_something_to_learn_and_something_to_learn_it_with(int level, int stock)
     {
-        await Begin(experience: 700, cub: new PetRecord(Level: 10));
+        await Begin(experience: stock, cub: new PetRecord(level));
 
         var lesson = await Train();
 
-        Assert.Equal((false, 700), (lesson.petIsFed, lesson.expBooster));
+        Assert.Equal((false, stock), (lesson.petIsFed, lesson.expBooster));
     }
 
     [Fact]
@@ -100,7 +102,8 @@ public sealed class PetTests : IAsyncDisposable
         Assert.True((await Greet(PetsState.Lion)).successful);
 
         var pets = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
-        Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isSelected).name);
+        var companion = pets.pets.Single(pet => pet.isSelected);
+        Assert.Equal((PetsState.Lion, PetStatus.Inactive), (companion.name, companion.status));
         Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isOpeningAnimationPassed).name);
         Assert.Equal(1, pets.food);
     }

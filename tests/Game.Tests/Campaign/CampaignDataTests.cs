@@ -11,6 +11,8 @@ public sealed class CampaignDataTests : IDisposable
 
     [Theory]
     [InlineData("""{"TaxesCanBeTaken":true}""", true)]
+    [InlineData("""{"RebelAlreadyGenerated":true}""", true)]
+    [InlineData("""{"VillageBuilt":true}""", true)]
     [InlineData("""{"TaxesCanBeGenerated":true}""", false)]
     public void The_way_to_the_map_is_marked_for_what_the_settings_count(string news, bool isMarked)
     {

@@ -81,7 +81,7 @@ public sealed class LocalServiceTests : IDisposable
     {
         var sum = _game.Stage.Permanent.Add(new Label("+1,234,567"));
         var spaced = _game.Stage.Permanent.Add(new Label("+1\u00A0234\u00A0567"));
-        var other = _game.Stage.Permanent.Add(new Label("1,23, 4,5678"));
+        var other = _game.Stage.Permanent.Add(new Label("1,23, 4,5678, 20"));
         float english = sum.Width, untouched = other.Width;
 
         _locale.SetLanguage(Language.Russian);
