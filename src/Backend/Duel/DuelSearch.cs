@@ -37,7 +37,11 @@ internal static class DuelSearch
         DuelTable table = new(player, (isGuided ? null : FindWaiting(player.Call)) ?? Open(player, rules, isGuided));
         table.Room = table.Room with { players = [.. table.Room.players, SideOf(player, rules)] };
         table.Save();
-        Wait(table, isWaiting: !isGuided && table.Room.players.Count == 1);
+        if (!isGuided && table.Room.players.Count == 1)
+        {
+            Wait(table);
+        }
+
         player.State.Duel = new DuelSeat(table.Room.id, price);
         player.Call.SynchroniseBalances();
         return Describe(table);
@@ -52,13 +56,12 @@ internal static class DuelSearch
         DuelPlayer side = table.Room.players.First(side => side.userId == player.Uid);
         if (!table.Room.players.Any(other => other != side && table.PlayerOf(other) is not null))
         {
-            Wait(table, isWaiting: false);
             table.Delete();
         }
         else if (table.Room.beginDuelTimestamp > table.Call.Now)
         {
             table.Room = table.Room with { players = [.. table.Room.players.Where(other => other != side)] };
-            Wait(table, isWaiting: true);
+            Wait(table);
         }
         else
         {
@@ -97,7 +100,6 @@ internal static class DuelSearch
                 },
             ],
         };
-        Wait(table, isWaiting: false);
     }
 
     // The lesson was interrupted. Its clocks begin anew, after another countdown.
@@ -164,6 +166,7 @@ internal static class DuelSearch
             player.Call.Tuning.Server.Villages[player.Level].Costs.TownHall[player.Call.Tuning.Server.Duel.TownHallCostStage - 1],
     };
 
+    // The room that was last noted may be full, closed or gone by now.
     private static DuelRoom? FindWaiting(Call call) =>
         call.Documents.Find<WaitingRoom>(WaitingPath) is { } waiting
         && DuelTable.FindRoom(call, waiting.Room) is { players.Count: 1 } room
@@ -171,17 +174,7 @@ internal static class DuelSearch
             ? room
             : null;
 
-    private static void Wait(DuelTable table, bool isWaiting)
-    {
-        if (isWaiting)
-        {
-            table.Call.Documents.Set(WaitingPath, new WaitingRoom(table.Room.id));
-        }
-        else if (table.Call.Documents.Find<WaitingRoom>(WaitingPath)?.Room == table.Room.id)
-        {
-            table.Call.Documents.Delete(WaitingPath);
-        }
-    }
+    private static void Wait(DuelTable table) => table.Call.Documents.Set(WaitingPath, new WaitingRoom(table.Room.id));
 
     // A duel that is over is kept until both players have moved on to another one.
     private static void Clear(Player player)
@@ -195,5 +188,5 @@ internal static class DuelSearch
     }
 }
 
-/// <summary>The room whose player has no rival yet.</summary>
+/// <summary>The latest room in which a player waited for a rival.</summary>
 internal sealed record WaitingRoom(string Room);
