@@ -84,7 +84,7 @@ public sealed class SpinTests
 
         Assert.Equal((3, 2), (turn.shield, turn.energy));
         Assert.Equal(energy - 3 + 2, (await player.Balances()).energy);
-        await server.Change(player, state => Assert.Equal(3, state.State.Shields));
+        Assert.Equal(3, (await player.Look<FirestoreVillageModel>("villages"))!.defenceLevel);
     }
 
     [Fact]
@@ -230,6 +230,22 @@ public sealed class SpinTests
         AssertShare(counts, "Attack", 74, count);
         AssertShare(counts, "Raid", 54, count);
         AssertShare(counts, "Campaign", 20, count);
+    }
+
+    [Theory]
+    [InlineData(1, 118)]
+    [InlineData(3, 314)]
+    [InlineData(100, 510)]
+    public async Task A_high_bet_leads_on_from_a_finished_village_sooner(int bet, int sieges)
+    {
+        const int count = 4000;
+        await using var server = await TestServer.Start();
+        await server.Change(await server.Join(), player =>
+        {
+            Finish(player, 1);
+            int found = Enumerable.Range(0, count).Count(_ => SpinOdds.Draw(player, bet) == SlotType.Campaign);
+            AssertShare(new() { ["Campaign"] = found }, "Campaign", sieges, count);
+        });
     }
 
     /// <summary>Allows five standard deviations: chance stays within them, a wrong weight doesn't.</summary>
