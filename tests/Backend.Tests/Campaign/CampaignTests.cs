@@ -90,8 +90,10 @@ public sealed class CampaignTests
         var player = await server.Join();
         await server.Change(player, state => Arm(state, attacks, isVillageComplete));
 
+        var news = (await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest()))!;
         var answer = await Attack(player, city);
 
+        Assert.Equal(isVillageComplete, news.VillageBuilt);
         Assert.False(answer.isVillageUpdated);
         Assert.Equal(attacks, answer.campaign.attacks);
         Assert.All(answer.campaign.cities, untouched => Assert.Equal(0, untouched.numberOfAttacks));

@@ -4,6 +4,7 @@ using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -167,10 +168,13 @@ public sealed class GameEventTests
         string chest = Assert.Single(await Rewards(player));
         Assert.True(await Claim(player, chest));
         Assert.Equal(coins, (await player.Balances()).coins);
-        await player.Get("guest/collections/cards/give/1");
+        Assert.True(await Open());
+        Assert.False(await Open());
 
         await player.Get("guest/gameModel");
         Assert.Empty(await Rewards(player));
+
+        async Task<bool> Open() => (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([1])))!.successful;
     }
 
     [Fact]

@@ -101,11 +101,17 @@ public sealed class PetTests : IAsyncDisposable
         Assert.True((await Greet(PetsState.Lion)).successful);
         Assert.True((await Greet(PetsState.Lion)).successful);
 
-        var pets = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
+        var pets = await Look();
         var companion = pets.pets.Single(pet => pet.isSelected);
         Assert.Equal((PetsState.Lion, PetStatus.Inactive), (companion.name, companion.status));
         Assert.Equal(PetsState.Lion, pets.pets.Single(pet => pet.isOpeningAnimationPassed).name);
         Assert.Equal(1, pets.food);
+
+        await Feed(PetsState.Lion);
+        companion = (await Look()).pets.Single(pet => pet.isSelected);
+        Assert.Equal((PetStatus.Active, Awakening), (companion.status, companion.remainingActivationTime));
+
+        async Task<PetsModelResponse> Look() => (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
     }
 
     public async ValueTask DisposeAsync()

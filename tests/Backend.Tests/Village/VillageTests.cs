@@ -226,9 +226,11 @@ public sealed class VillageTests
         var player = await server.Join();
         await server.Change(player, state => state.State.Visit = new VisitState(kind, 1, state.State.Victims.Attack));
         await player.Get(kind == SlotType.Raid ? "guest/village/raid" : "guest/village/attack");
+        long before = (await player.Balances()).coins;
         await player.Get("guest/gameModel");
         long coins = (await player.Balances()).coins;
 
+        Assert.True(coins > before);
         Assert.True(await IsAccepted());
         Assert.False(await IsAccepted());
         Assert.Equal(coins, (await player.Balances()).coins);
