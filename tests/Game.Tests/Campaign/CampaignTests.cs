@@ -51,6 +51,7 @@ public sealed class CampaignTests
             Assert.Equal((siege == 3, 3 - siege), (city.Model.State == CityState.Player, siege == 3 ? 0 : city.Model.Health));
             player.Run(0.5);
             Assert.Equal(0, player.Container.Resolve<CampaignModel>().AvailableAttacks);
+            Assert.Equal(3 - siege, city.Signs.FindAll<Picture>().Count(static picture => picture.Id == Pictures.CampaignPip));
             if (siege == 3)
             {
                 player.Until(() => player.Stage.Find<CityCapturedCongratsController>()!.IsOn, what: "the city is celebrated");

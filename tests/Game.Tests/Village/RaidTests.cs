@@ -54,7 +54,12 @@ public sealed class RaidTests
     public void Pits_are_dug_up_in_the_order_in_which_they_are_pressed(double pause, double held = 0) => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
-        ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new() { coins = 100 };
+        var treasures = (IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits;
+        for (int i = 0; i < treasures.Count; i++)
+        {
+            treasures[i] = new() { coins = 100 };
+        }
+
         var raid = Raid(visit);
         RaidPitView[] pits = [.. raid.UndiggedPits];
         foreach (var pit in pits[1..])
@@ -66,6 +71,7 @@ public sealed class RaidTests
 
         visit.Until(() => visit.End is not null, what: "the raid is over");
         Assert.Equal([pits[0]], raid.UndiggedPits);
+        Assert.True(IsPraised(visit));
     });
 
     [Fact]
@@ -80,6 +86,7 @@ public sealed class RaidTests
         visit.Until(() => visit.End is not null, what: "the raid is over");
 
         Assert.Contains(visit.Stage.FindAll<Label>(), static label => label is { Scale: > 1, Alpha: 1 } && label.Key == Texts.RaidEmptyLabel);
+        Assert.False(IsPraised(visit));
     });
 
     [Fact]
@@ -215,6 +222,9 @@ public sealed class RaidTests
             player.State.Village = VillageState.Empty(3);
             player.State.Cards.Collections[1] = false;
         });
+
+    private static bool IsPraised(PlayedGame visit) =>
+        visit.Stage.FindAll<Label>().Any(static label => label.Key == Texts.RaidPerfectTitle);
 
     private static RaidVillageController Raid(PlayedGame visit) => (RaidVillageController)visit.Container.Resolve<IVillageController>();
 }
