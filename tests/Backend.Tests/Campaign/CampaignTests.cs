@@ -163,6 +163,22 @@ public sealed class CampaignTests
     }
 
     [Fact]
+    public async Task The_lesson_on_riots_gets_a_single_one_in_a_city_of_the_player()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        Assert.DoesNotContain(CityState.Resistance, await Provoke());
+        await server.Change(player, state =>
+            state.State.Campaign.Cities = [new(CityState.Player), new(CityState.Player), new(CityState.Enemy)]);
+
+        await Provoke();
+        Assert.Equal([CityState.Resistance, CityState.Player, CityState.Enemy], await Provoke());
+
+        async Task<IEnumerable<CityState>> Provoke() =>
+            (await player.Ask<CampaignParameters>(new ProvokeRiotRequest()))!.cities.Select(static city => city.status);
+    }
+
+    [Fact]
     public async Task The_chest_of_an_open_city_can_be_opened_once_a_day()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(9));
