@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
@@ -57,7 +58,7 @@ public sealed class ScreenTests
     });
 
     [Fact]
-    public void The_wheel_shows_what_turns_cost_also_after_its_screen_was_built_anew() => PlayedGame.Play(
+    public void The_wheel_shows_the_energy_that_turns_cost_also_after_its_screen_was_built_anew() => PlayedGame.Play(
         game =>
         {
             game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
@@ -65,7 +66,11 @@ public sealed class ScreenTests
 
             game.Await(((MainScene)game.Stage.Scene!).RebuildScreens());
 
-            Assert.True(game.Stage.Find<PlayerPanel>()!.Find<EnergyPurse>()!.IsOn);
+            var purse = game.Stage.Find<PlayerPanel>()!.Find<EnergyPurse>()!;
+            Assert.True(purse.IsOn);
+            game.Change(static player => player.AddEnergy(1000));
+            game.Run(3);
+            Assert.Equal("1,065", purse.Find<Label>()!.Text);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(1));
 
