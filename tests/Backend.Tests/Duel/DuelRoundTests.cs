@@ -208,6 +208,10 @@ public sealed class DuelRoundTests
         Assert.True(await IsRefused(first));
         Assert.Equal(energy + 25 + 30, (await second.Balances()).energy);
 
+        await first.SearchAgain();
+        await second.SearchAgain();
+        await first.AssertCleared();
+
         static async Task<bool> IsRefused(Duelist player) => (await player.Ask(new DuelRewardForAdsRequest(player.Room)))!.refused;
     }
 

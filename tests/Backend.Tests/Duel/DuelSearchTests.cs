@@ -150,5 +150,6 @@ public sealed class DuelSearchTests
         await player.StartGameAgain();
 
         Assert.Equal(Duelist.Tokens, (await player.Balances()).duelTokens);
+        await player.AssertCleared();
     }
 }

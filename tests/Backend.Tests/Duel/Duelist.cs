@@ -77,5 +77,8 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
 
     public Task Change(Action<Backend.Players.Player> change) => server.Change(player, change);
 
+    /// <summary>Nothing is left of a duel that nobody comes back to. Otherwise the database would grow with each one.</summary>
+    public Task AssertCleared() => Change(state => Assert.Null(state.Call.Documents.Find<DuelRoom>($"duels/{Room}")));
+
     public Task StartGameAgain() => player.Get("guest/gameModel");
 }
