@@ -141,6 +141,25 @@ public sealed class OutcomeTests
     }
 
     [Fact]
+    public void A_siege_that_finds_no_city_says_so_and_then_the_machine_is_free()
+    {
+        using Machine machine = new();
+        machine.Game.Container.Bind<CampaignModel>().ToSelf();
+        machine.Press();
+        machine.Server.Answer(new()
+        {
+            leftTarget = SlotType.Campaign, middleTarget = SlotType.Campaign, rightTarget = SlotType.Campaign,
+            showCampaignNotEnoughCities = true, numSpins = 20,
+        });
+        machine.Game.Until(() => machine.Window(nameof(CampaignCityNotFoundWindow)) is not null, 10);
+        machine.Window(nameof(CampaignCityNotFoundWindow))!.Close();
+        machine.Game.Until(() => machine.Model.IsWaiting.Value == SlotGameModel.WaitingType.None, 6);
+
+        machine.Press();
+        Assert.True(machine.Model.SpinIsRoll.Value);
+    }
+
+    [Fact]
     public void Offers_wait_for_the_last_energys_spin_but_not_when_it_leads_away()
     {
         using Machine machine = new(energy: 1);
