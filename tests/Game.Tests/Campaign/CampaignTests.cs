@@ -73,6 +73,22 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void The_way_to_the_map_begins_at_the_button_in_the_village() => PlayedGame.Play(
+        static player =>
+        {
+            player.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            player.Run(2);
+            player.Click(player.Stage.Find<VillageBuildingUIView>()!.GoToCampaignButton.Button);
+            player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(2);
+            player.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            player.State.Campaign.Change(1, new CityRecord(CityState.Player));
+        });
+
+    [Fact]
     public void A_shield_that_was_on_its_way_when_he_left_is_there_when_he_comes_home() => PlayedGame.Play(static player =>
     {
         player.Spin(SlotType.Defence);
