@@ -38,8 +38,9 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     /// <summary>The goods, side by side.</summary>
     protected Row Goods { get; } = new() { Spacing = 24 };
 
-    /// <summary>Claims the gift from the server, unless it has been paid already. One that closes the window hands nothing over.</summary>
-    protected abstract Task Claim();
+    /// <summary>Claims the gift from the server, unless it has been paid already.</summary>
+    /// <returns>Whether the goods are the player's now. If not, the window closes and hands nothing over.</returns>
+    protected abstract Task<bool> Claim();
 
     /// <summary>A title on a ribbon.</summary>
     protected static Node Ribbon(TextKey title, Place place, float fontSize)
@@ -116,13 +117,21 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
         CollectButton.Interactable = false;
         HoldCounters();
+        bool isPaid = false;
         try
         {
-            await Claim();
+            isPaid = await Claim();
         }
         finally
         {
-            Carry();
+            if (isPaid)
+            {
+                Carry();
+            }
+            else
+            {
+                Close();
+            }
         }
     }
 

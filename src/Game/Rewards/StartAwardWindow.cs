@@ -83,11 +83,6 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
     }
 
     // If the request fails, the gift is offered again at the next start. It may also have been taken on another computer.
-    protected override async Task Claim()
-    {
-        if (await _restService.Value.Get(new StartAwardCollectRequest()) is not { successful: true })
-        {
-            Close();
-        }
-    }
+    protected override async Task<bool> Claim() =>
+        await _restService.Value.Get(new StartAwardCollectRequest()) is { successful: true };
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Text.Json.Nodes;
 
 namespace HoardQuest.Game.Tests.Playing;
@@ -55,6 +56,10 @@ internal static class Troubles
 
         return await Network.RefuseToken();
     });
+
+    /// <summary>The server says no: it does nothing, and its answer confirms nothing.</summary>
+    public static void Decline(this PlayedGame game, string to) =>
+        game.Befall(Some(to), static _ => Network.Answer(HttpStatusCode.OK, """{"refused":true,"result":2,"error":"No."}"""));
 
     /// <summary>Replaces these fields in the answers.</summary>
     public static void Alter(this PlayedGame game, string to, string changes) => game.Befall(Some(to), async send =>

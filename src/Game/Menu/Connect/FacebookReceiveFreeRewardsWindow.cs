@@ -79,7 +79,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
 
     protected override Task Collect() => _machine is { } machine ? Pour(machine) : base.Collect();
 
-    protected override Task Claim() => Task.CompletedTask;
+    protected override Task<bool> Claim() => Task.FromResult(true);
 
     // The sheet comes when it is known what lies on it.
     private async Task Appear()

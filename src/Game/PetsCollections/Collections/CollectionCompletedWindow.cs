@@ -118,7 +118,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
         return base.Collect();
     }
 
-    protected override Task Claim() => _controller.Collect(_currentCollection.Id);
+    protected override async Task<bool> Claim() => await _controller.Collect(_currentCollection.Id) is not [];
 
     protected override void Touched(in TouchEvent touch)
     {

@@ -195,13 +195,14 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         using var payment = album.HasBeenCollected.Skip(1).Where(_ => Exists).Subscribe(_ => ShowReward());
         var counters = _stage.Find<PlayerPanel>();
         counters?.AwaitGoods();
+        IReadOnlyList<RewardItem> goods = [];
         try
         {
-            await _controller.Collect(album.Id);
+            goods = await _controller.Collect(album.Id);
         }
         finally
         {
-            Carry(album, counters);
+            Carry(goods, counters);
         }
 
         if (Exists && _id == id)
@@ -211,7 +212,7 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     }
 
     // The counters stand above the darkened screen while the coins and energy that the album has paid fly to them.
-    private void Carry(CombinedCollectionModel album, PlayerPanel? counters)
+    private void Carry(IReadOnlyList<RewardItem> goods, PlayerPanel? counters)
     {
         if (counters is not { Exists: true })
         {
@@ -219,14 +220,13 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
 
         _counting?.Kill();
-        if (!Exists || !album.HasBeenCollected.Value)
+        if (!Exists || goods is [])
         {
             counters.SinkBack();
             return;
         }
 
         var from = Panel.ToWindow(Panel.Rectangle.Center);
-        RewardItem[] goods = [.. album.Rewards.Select(static reward => RewardItem.Of(reward.type, reward.value)).OfType<RewardItem>()];
         counters.RiseAbove((Order ?? 0) + 1, goods.AmountOf(ResourceType.Energy) > 0, wasCovered: true);
         foreach (var item in goods)
         {

@@ -100,13 +100,14 @@ public sealed class GlobalCollectionsController(
         await show.Open(number, [.. cards.Select(card => new NewCard(known[card.id], lacking.Remove(card.id)))], collections.Value);
     }
 
-    public async Task Collect(int collectionId)
+    public async Task<IReadOnlyList<RewardItem>> Collect(int collectionId)
     {
         if (await _answers.Do(() => restService.Get(new CollectRequest(collectionId))) is not { successful: true } response
             || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
         {
             log.Error("GlobalCollectionsController.Collect: something went wrong");
-            return;
+            syncDataManager.SyncAll();
+            return [];
         }
 
         collection.HasBeenCollected.Value = true;
@@ -120,6 +121,8 @@ public sealed class GlobalCollectionsController(
         {
             await collections.Value.ReceivedReward(reward with { collectionId = collectionId });
         }
+
+        return [.. response.rewards.Select(static reward => RewardItem.Of(reward.type, reward.value)).OfType<RewardItem>()];
     }
 
     public async Task<bool> GiveCards(params int[] cardIds)

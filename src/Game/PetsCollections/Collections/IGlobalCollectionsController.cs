@@ -1,3 +1,4 @@
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
@@ -25,7 +26,8 @@ public interface IGlobalCollectionsController
     Task UnlockChest(string chestId, ChestUnlockGamePlacement placement);
 
     /// <summary>Trades a complete collection for its rewards; done when the last one is paid.</summary>
-    Task Collect(int collectionId);
+    /// <returns>What the server has paid: nothing if it refuses, or if the collection has paid on another computer.</returns>
+    Task<IReadOnlyList<RewardItem>> Collect(int collectionId);
 
     /// <summary>Gives the player these cards, and tells whether the server agrees.</summary>
     Task<bool> GiveCards(params int[] cardIds);

@@ -49,13 +49,15 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>
     }
 
     // Only an answer counts: without one the basket comes again.
-    protected override async Task Claim()
+    protected override async Task<bool> Claim()
     {
-        if (await _rest.Get(new ZeroEnergyRewardRequest()) is not null)
+        var answer = await _rest.Get(new ZeroEnergyRewardRequest());
+        if (answer is not null)
         {
             _player.IsZeroEnergyRewardReceived = true;
         }
 
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerTakeSuccessOffer);
+        return answer is not null;
     }
 }
