@@ -38,14 +38,15 @@ internal static class EnergyCalls
 
         // The game offers the gift again until it gets an answer, even if the player has taken it on another computer.
         player.Call.SynchroniseBalances();
-        if (!player.State.Gifts.ZeroEnergyTaken)
+        if (player.State.Gifts.ZeroEnergyTaken)
         {
-            var gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
-            player.State.Gifts.ZeroEnergyTaken = true;
-            player.AddEnergy(gift.Energy);
-            player.AddCoins(gift.Coins);
+            return new() { refused = true };
         }
 
+        var gift = player.Call.Tuning.Server.Gifts.ZeroEnergy;
+        player.State.Gifts.ZeroEnergyTaken = true;
+        player.AddEnergy(gift.Energy);
+        player.AddCoins(gift.Coins);
         return new();
     }
 }

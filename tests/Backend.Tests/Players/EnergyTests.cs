@@ -108,8 +108,8 @@ public sealed class EnergyTests
         await player.Get("guest/gameModel");
         var before = await player.Balances();
 
-        Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
-        Assert.NotNull(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
+        Assert.False((await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()))!.refused);
+        Assert.True((await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()))!.refused);
 
         Assert.Equal(before with { coins = before.coins + 3_500_000, energy = before.energy + 50 }, await player.Balances());
     }

@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.PetsCollections;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -22,6 +23,9 @@ public sealed class RefusalTests
         ["party for an album"] = (
             static game => game.Container.Resolve<IWindowManager>().Show(new CollectionCompletedWindow(AlbumOf(game))).CollectButton,
             static player => player.State.Cards.Collections[Album] = true),
+        ["gift for an empty store"] = (
+            static game => game.Container.Resolve<IWindowManager>().Show(new ZeroEnergyRewardWindow()).CollectButton,
+            static player => player.State.Gifts.ZeroEnergyTaken = true),
     };
 
     public static TheoryData<string, string> Cases =>
@@ -75,5 +79,6 @@ public sealed class RefusalTests
         }
 
         player.State.Cards.Collections = new() { [Album] = false };
+        player.State.Gifts.HasRunOutOfEnergy = true;
     }
 }

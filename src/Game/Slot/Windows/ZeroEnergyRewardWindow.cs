@@ -58,6 +58,6 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>
         }
 
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerTakeSuccessOffer);
-        return answer is not null;
+        return answer is { refused: false };
     }
 }
