@@ -316,6 +316,29 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void A_city_that_was_taken_on_another_computer_brings_no_second_chest() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
+        player.Change(static server =>
+        {
+            server.State.Village = VillageState.Empty(1);
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+        });
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!.Signs.Attack);
+        var celebration = player.Stage.Find<CityCapturedCongratsController>()!;
+        player.Until(() => celebration.IsOn, what: "the player hears that the city is taken");
+        player.Run(2);
+        player.Click(celebration.MoveIn);
+        player.AwaitScreens();
+        player.Run(2);
+
+        Assert.Equal(1, player.Container.Resolve<VillageModel>().Level);
+        Assert.Null(player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)));
+    });
+
+    [Fact]
     public void A_city_rises_when_a_stone_has_hit_it_and_the_torch_leads_there_until_peace_is_made() => PlayedGame.Play(player =>
     {
         player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Player)));

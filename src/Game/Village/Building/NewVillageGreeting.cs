@@ -29,17 +29,21 @@ public sealed class NewVillageGreeting(
             return;
         }
 
-        campaign.State = CampaignExitState.Default;
-
-        // The counter leaves out the energy that was won until the player has seen it come out of the chest.
-        player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - campaign.Energy);
-        Report();
+        int energy = campaign.Energy;
+        (campaign.State, campaign.Energy) = (CampaignExitState.Default, 0);
+        ReportArrival();
         using var turn = turns.TakeNow();
-        windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, campaign.Energy), container);
+
+        // A city that was taken on another computer has paid there, and brings no chest here.
+        if (energy > 0)
+        {
+            BringChest(energy);
+        }
+
         greatVillage.ShowRewardWindow();
     }
 
-    private void Report()
+    private void ReportArrival()
     {
         if (village.Level is SecondVillage or ThirdVillage)
         {
@@ -47,12 +51,15 @@ public sealed class NewVillageGreeting(
                 ? AnalyticsAppEvent.OBSFinishCapturedCity
                 : AnalyticsAppEvent.OBSFinishEnteredThirdVillage);
         }
+    }
 
+    private void BringChest(int energy)
+    {
+        // The counter leaves out the energy that was won until the player has seen it come out of the chest.
+        player.SetEnergyValue(player.Model.EnergyAmount.CurrentValue - energy);
         analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBonusFromNewVillage);
-        if (campaign.Energy != 0)
-        {
-            AnalyticsHelper.LogReceiveRewardGoodEvent(
-                analytics, campaign.Energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.VillageChest);
-        }
+        AnalyticsHelper.LogReceiveRewardGoodEvent(
+            analytics, energy, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.VillageChest);
+        windows.Show(new NewLocationChestWindow(villages.Find(village.Skin).Name, energy), container);
     }
 }
