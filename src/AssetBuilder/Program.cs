@@ -1,30 +1,46 @@
 using HoardQuest.AssetBuilder;
+using HoardQuest.AssetBuilder.Android;
 
-if (args is ["notices", var licences, var published, var notices])
+try
 {
-    try
+    switch (args)
     {
-        File.WriteAllText(notices, new Notices(licences).Write(File.ReadLines(published)));
-        return 0;
-    }
-    catch (AssetException fault)
-    {
-        Console.WriteLine(fault.ToBuildError());
-        return 1;
+        case ["notices", var licences, var published, var notices]:
+            File.WriteAllText(notices, new Notices(licences).Write(File.ReadLines(published)));
+            return 0;
+        case ["android-json", "production" or "development", var settings]:
+            AndroidGoogleServicesGenerator.GenerateJsonFile(AndroidGoogleServicesGenerator.GenerateCurrentOptions(settings, IsProduction()));
+            return 0;
+        case ["android-xml", "production" or "development", var settings, var resources]:
+            AndroidGoogleServicesGenerator.GenerateXmlFile(
+                AndroidGoogleServicesGenerator.GenerateCurrentOptions(settings, IsProduction()), resources);
+            return 0;
+        case ["android-exported", "production" or "development", var export]:
+            BuildConfigurator.PostExport(export, IsProduction());
+            return 0;
+        case [var assets, var output, .. { Length: < 2 } sources]:
+            var faults = new AssetBuild(Path.GetFullPath(assets), Path.GetFullPath(output), sources.FirstOrDefault()).Run();
+            foreach (var fault in faults)
+            {
+                Console.WriteLine(fault.ToBuildError());
+            }
+
+            return faults.Count == 0 ? 0 : 1;
+        default:
+            Console.Error.WriteLine("""
+                usage: HoardQuest.AssetBuilder ASSETS OUTPUT [SOURCES]
+                       HoardQuest.AssetBuilder notices LICENCES PUBLISHED-FILES OUTPUT
+                       HoardQuest.AssetBuilder android-json production|development SETTINGS
+                       HoardQuest.AssetBuilder android-xml production|development SETTINGS RESOURCES
+                       HoardQuest.AssetBuilder android-exported production|development FOLDER
+                """);
+            return 2;
     }
 }
-
-if (args.Length is not (2 or 3))
-{
-    Console.Error.WriteLine("usage: HoardQuest.AssetBuilder ASSETS OUTPUT [SOURCES]");
-    Console.Error.WriteLine("       HoardQuest.AssetBuilder notices LICENCES PUBLISHED-FILES OUTPUT");
-    return 2;
-}
-
-var faults = new AssetBuild(Path.GetFullPath(args[0]), Path.GetFullPath(args[1]), args.ElementAtOrDefault(2)).Run();
-foreach (var fault in faults)
+catch (AssetException fault)
 {
     Console.WriteLine(fault.ToBuildError());
+    return 1;
 }
 
-return faults.Count == 0 ? 0 : 1;
+bool IsProduction() => args[1] == "production";
