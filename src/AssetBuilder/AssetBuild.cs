@@ -68,7 +68,7 @@ public sealed partial class AssetBuild(string assets, string output, string? sou
         string icon = Path.Combine(assets, "icon.svg");
         if (File.Exists(icon))
         {
-            IconBuilder.Build(icon, output, _faults.Add);
+            IconBuilder.Build(icon, output, Folder("content"), _faults.Add);
         }
     }
 

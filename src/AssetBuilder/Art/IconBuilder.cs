@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace HoardQuest.AssetBuilder.Art;
 
 /// <summary>
-/// Writes the icon as a bitmap, the one format that every desktop's window accepts, and as Windows wants it for a program.
+/// Writes the icon as a bitmap, the one format that every desktop's window accepts, as Windows wants it for a program, and as a file that
+/// the game can show with its messages.
 /// </summary>
 public static class IconBuilder
 {
@@ -18,7 +19,7 @@ public static class IconBuilder
     // The widths in which Windows shows it: the smallest in a list of files, the largest on a big tile.
     private static readonly int[] Sizes = [16, 24, 32, 48, 64, 256];
 
-    public static void Build(string svg, string folder, Action<AssetException> report)
+    public static void Build(string svg, string folder, string content, Action<AssetException> report)
     {
         try
         {
@@ -27,6 +28,7 @@ public static class IconBuilder
             Raster Draw(int width) =>
                 Raster.Draw(text, icon.Width, icon.Height, new Raster.Manner { KeepsBorders = true, Scale = (float)width / icon.Width });
             File.WriteAllBytes(Path.Combine(folder, "Icon.bmp"), ToBitmap(Draw(icon.Width)));
+            File.WriteAllBytes(Path.Combine(content, "icon.png"), ToPng(Draw(icon.Width)));
             File.WriteAllBytes(Path.Combine(folder, "Icon.ico"), ToIcon([.. Sizes.Select(Draw)]));
         }
         catch (FormatException slip)

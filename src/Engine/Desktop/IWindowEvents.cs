@@ -12,9 +12,14 @@ public interface IWindowEvents
 
     event Action? Restored;
 
+    event Action? FocusLost;
+
     /// <summary>Raised when the game is asked to quit, as when the player closes the window.</summary>
     event Action? QuitWished;
 
     /// <summary>Raises the events for what has happened since the last call; call it once a frame.</summary>
     void Update();
+
+    /// <summary>Shows the window above all others, even if it was minimised.</summary>
+    void BringToFront();
 }

@@ -7,11 +7,25 @@ public sealed class ImaginaryWindow : IWindowEvents
 
     public event Action? Restored;
 
+    public event Action? FocusLost;
+
     public event Action? QuitWished;
 
     public bool IsMinimised { get; private set; }
 
-    public bool HasFocus { get; set; } = true;
+    public bool HasFocus
+    {
+        get;
+        set
+        {
+            bool isLost = field && !value;
+            field = value;
+            if (isLost)
+            {
+                FocusLost?.Invoke();
+            }
+        }
+    } = true;
 
     public void Minimise()
     {
@@ -22,6 +36,7 @@ public sealed class ImaginaryWindow : IWindowEvents
 
         IsMinimised = true;
         Minimised?.Invoke();
+        HasFocus = false;
     }
 
     public void Restore()
@@ -32,7 +47,14 @@ public sealed class ImaginaryWindow : IWindowEvents
         }
 
         IsMinimised = false;
+        HasFocus = true;
         Restored?.Invoke();
+    }
+
+    public void BringToFront()
+    {
+        Restore();
+        HasFocus = true;
     }
 
     public void Quit() => QuitWished?.Invoke();

@@ -9,6 +9,7 @@ internal static class Sdl
     public const uint WindowIsMinimised = 0x40;
     public const uint WindowHasFocus = 0x200;
     public const int Quit = 0x100;
+    public const int SystemNews = 0x201;
     public const int KeyDown = 0x300;
     public const int TextInput = 0x303;
     public const int MouseMotion = 0x400;
@@ -18,6 +19,10 @@ internal static class Sdl
 
     public static readonly nint Library = Load();
     public static readonly GetWindowFlagsCall GetWindowFlags = Find<GetWindowFlagsCall>("SDL_GetWindowFlags");
+    public static readonly WindowCall RestoreWindow = Find<WindowCall>("SDL_RestoreWindow");
+    public static readonly WindowCall RaiseWindow = Find<WindowCall>("SDL_RaiseWindow");
+    public static readonly GetWindowInfoCall GetWindowInfo = Find<GetWindowInfoCall>("SDL_GetWindowWMInfo");
+    public static readonly EventStateCall EventState = Find<EventStateCall>("SDL_EventState");
     public static readonly SetClipboardTextCall SetClipboardText = Find<SetClipboardTextCall>("SDL_SetClipboardText");
     public static readonly GetClipboardTextCall GetClipboardText = Find<GetClipboardTextCall>("SDL_GetClipboardText");
     public static readonly GetModStateCall GetModState = Find<GetModStateCall>("SDL_GetModState");
@@ -41,6 +46,15 @@ internal static class Sdl
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate uint GetWindowFlagsCall(nint window);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void WindowCall(nint window);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate int GetWindowInfoCall(nint window, ref SystemWindow info);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate byte EventStateCall(uint type, int state);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int SetClipboardTextCall([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
@@ -105,6 +119,15 @@ internal static class Sdl
         public readonly int Height;
         public readonly int RefreshRate;
         public readonly nint DriverData;
+    }
+
+    /// <summary>The window as the system knows it.</summary>
+    [StructLayout(LayoutKind.Sequential, Size = 128)]
+    public struct SystemWindow
+    {
+        public byte MajorVersion;
+        public int System;
+        public nint Handle;
     }
 
     private static nint Load()

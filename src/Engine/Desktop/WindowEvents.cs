@@ -18,6 +18,8 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
 
     public event Action? Restored;
 
+    public event Action? FocusLost;
+
     public event Action? QuitWished;
 
     public bool IsMinimised { get; private set; }
@@ -27,6 +29,7 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
     public void Update()
     {
         uint state = Sdl.GetWindowFlags(_window);
+        bool hadFocus = HasFocus;
         HasFocus = (state & Sdl.WindowHasFocus) != 0;
         bool isMinimised = (state & Sdl.WindowIsMinimised) != 0;
         if (isMinimised != IsMinimised)
@@ -34,10 +37,26 @@ public sealed class WindowEvents : IWindowEvents, IDisposable
             IsMinimised = isMinimised;
             (isMinimised ? Minimised : Restored)?.Invoke();
         }
+
+        if (hadFocus && !HasFocus)
+        {
+            FocusLost?.Invoke();
+        }
+
         if (Interlocked.Exchange(ref _quitWishes, 0) > 0)
         {
             QuitWished?.Invoke();
         }
+    }
+
+    public void BringToFront()
+    {
+        if (IsMinimised)
+        {
+            Sdl.RestoreWindow(_window);
+        }
+
+        Sdl.RaiseWindow(_window);
     }
 
     public void Dispose() => _watch.Dispose();

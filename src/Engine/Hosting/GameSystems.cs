@@ -17,7 +17,6 @@ public sealed class GameSystems : IFrameTask, IDisposable
     private readonly ISpeakers _speakers;
     private readonly IWindowEvents _windowEvents;
     private readonly IScreen _screen;
-    private bool _hadFocus;
 
     public GameSystems(Surroundings around)
     {
@@ -41,7 +40,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
             _speakers.Resume();
         };
         Stage = new Stage(Container);
-        _windowEvents.Minimised += Stage.Touches.LetGo;
+        _windowEvents.FocusLost += Stage.Touches.LetGo;
         Loop.Add(this);
         Loop.Add(Stage);
         Bind(around);
@@ -81,12 +80,6 @@ public sealed class GameSystems : IFrameTask, IDisposable
     void IFrameTask.ReadInput()
     {
         _windowEvents.Update();
-        if (_hadFocus && !_windowEvents.HasFocus)
-        {
-            Stage.Touches.LetGo();
-        }
-
-        _hadFocus = _windowEvents.HasFocus;
 
         // A game that is left open behind other windows must not keep the computer from locking itself.
         _screen.StaysOn = _windowEvents.HasFocus;
@@ -108,6 +101,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Container.Bind<IWindowEvents>().FromInstance(_windowEvents);
         Container.Bind<IClipboard>().FromInstance(around.Clipboard);
         Container.Bind<IWebPages>().FromInstance(around.WebPages);
+        Container.Bind<IDesktopMessages>().FromInstance(around.Messages);
         Container.Bind<IFrameRate>().FromInstance(around.FrameRate);
         Container.Bind<IQuit>().FromInstance(around.Quit);
     }

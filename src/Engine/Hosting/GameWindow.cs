@@ -40,6 +40,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
     private MouseClicks _clicks = null!;
     private Keystrokes _keystrokes = null!;
     private WindowEvents _windowEvents = null!;
+    private IDesktopMessages _messages = null!;
     private int _picturesPerFrame = 1;
     private bool _isOpen;
     private bool _isSized;
@@ -128,6 +129,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         _clicks = new MouseClicks();
         _keystrokes = new Keystrokes();
         _windowEvents = new WindowEvents(Window.Handle);
+        _messages = FindMessages();
         _systems = new GameSystems(new Surroundings
         {
             ContentFolder = ContentFolder,
@@ -141,6 +143,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             Screen = new Screen(),
             Clipboard = new Clipboard(),
             WebPages = new WebPages(),
+            Messages = _messages,
             FrameRate = this,
             Quit = this,
         });
@@ -211,6 +214,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
             _clicks.Dispose();
             _keystrokes.Dispose();
             _windowEvents.Dispose();
+            (_messages as IDisposable)?.Dispose();
         }
 
         // The process is about to end anyway. If it never did, it would keep the player out of their own game.
@@ -227,6 +231,11 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         double passed = (TimeProvider.System.GetLocalNow().DateTime - process.StartTime).TotalMilliseconds;
         _systems.Log.Info($"[GameWindow]: The first picture is there after {passed:0} ms.");
     }
+
+    private IDesktopMessages FindMessages() =>
+        OperatingSystem.IsLinux() ? new LinuxMessages(Path.Combine(ContentFolder, "icon.png"))
+        : OperatingSystem.IsWindows() ? new WindowsMessages(Window.Handle)
+        : new MemoryMessages(areShown: false);
 
     // MonoGame opens the window on the first screen, on Linux on the one where the pointer is.
     private static int ScreenOfWindow()

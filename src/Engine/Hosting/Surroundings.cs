@@ -35,6 +35,8 @@ public sealed record Surroundings
 
     public IWebPages WebPages { get; init; } = new MemoryWebPages();
 
+    public IDesktopMessages Messages { get; init; } = new MemoryMessages(areShown: false);
+
     public IFrameRate FrameRate { get; init; } = new FrameRate();
 
     public IQuit Quit { get; init; } = new QuitWish();
