@@ -27,6 +27,7 @@ internal static class Features
         BonusCalls.Add(calls);
         MoveCalls.Add(calls);
         FriendCalls.Add(calls);
+        InvitationCalls.Add(calls);
         TutorialCalls.Add(calls);
         SpinCalls.Add(calls);
         WheelCalls.Add(calls);

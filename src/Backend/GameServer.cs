@@ -3,6 +3,7 @@ using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Hosting;
+using HoardQuest.Backend.Push;
 using HoardQuest.Backend.Storage;
 using HoardQuest.Backend.Tuning;
 using Microsoft.Data.Sqlite;
@@ -17,10 +18,11 @@ public sealed class GameServer : IAsyncDisposable
     private readonly DocumentStore _store;
     private readonly DatabaseFile _file;
     private readonly Upkeep _upkeep;
+    private readonly PushClock _pushClock;
 
-    private GameServer(WebApplication host, DocumentStore store, DatabaseFile file, Upkeep upkeep)
+    private GameServer(WebApplication host, DocumentStore store, DatabaseFile file, Upkeep upkeep, PushClock pushClock)
     {
-        (_host, _store, _file, _upkeep) = (host, store, file, upkeep);
+        (_host, _store, _file, _upkeep, _pushClock) = (host, store, file, upkeep, pushClock);
         Address = new Uri(host.Urls.Single());
     }
 
@@ -46,6 +48,7 @@ public sealed class GameServer : IAsyncDisposable
         // A quitting game must not wait for a caller that has fallen silent.
         await _host.StopAsync(TimeSpan.FromSeconds(2));
         await _upkeep.DisposeAsync();
+        await _pushClock.DisposeAsync();
         _store.Dispose();
         if (!_store.IsDamaged)
         {
@@ -83,7 +86,12 @@ public sealed class GameServer : IAsyncDisposable
             MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             await host.StartAsync();
-            GameServer server = new(host, store, database, new Upkeep(store, database, options.TimeProvider, logger));
+            GameServer server = new(
+                host,
+                store,
+                database,
+                new Upkeep(store, database, options.TimeProvider, logger),
+                new PushClock(store, services, logger));
             logger.LogInformation(
                 "The server listens on {Address} and plays with version {Version}.",
                 server.Address,

@@ -60,6 +60,7 @@ public static class WireJson
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(Account))]
 [JsonSerializable(typeof(FriendList))]
+[JsonSerializable(typeof(Invitations))]
 [JsonSerializable(typeof(Login))]
 [JsonSerializable(typeof(ProfileRequest))]
 [JsonSerializable(typeof(RefreshRequest))]

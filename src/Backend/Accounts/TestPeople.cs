@@ -5,6 +5,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Calls;
+using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.IdentityModel.JsonWebTokens;
 using Microsoft.IdentityModel.Protocols;
 using Microsoft.IdentityModel.Protocols.OpenIdConnect;
@@ -13,8 +14,8 @@ using Microsoft.IdentityModel.Tokens;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>
-/// Four friends with whom developers sign in. They stand in for Facebook and Apple: a page that asks who one is, signed tokens, and the
-/// names, faces and friends behind them.
+/// Four friends with whom developers sign in. They stand in for Facebook and Apple: a page that asks who one is, another that asks whom to
+/// invite, signed tokens, and the names, faces and friends behind them.
 /// </summary>
 internal sealed class TestPeople(TimeProvider time)
 {
@@ -35,6 +36,8 @@ internal sealed class TestPeople(TimeProvider time)
     {
         routes.MapGet("/people/{provider}/authorize", Ask);
         routes.MapPost("/people/{provider}/authorize", Send);
+        routes.MapGet("/people/requests", AskForFriends);
+        routes.MapPost("/people/requests", SendFriends);
         routes.MapPost("/signIn/token/{provider}", GiveTokens);
         routes.MapGet("/people/graph/me", context => Tell(context, static me => me.Describe()));
         routes.MapGet("/people/graph/me/friends", context => Tell(context, static me => new JsonObject
@@ -46,32 +49,71 @@ internal sealed class TestPeople(TimeProvider time)
     // Each provider has a client id of its own. Otherwise a token of one would open accounts of the other.
     private static string ClientIdFor(string provider) => $"people.{provider}";
 
-    private static Task Ask(HttpContext context)
+    private static Task Ask(HttpContext context) => Show(
+        context,
+        "Who's there?",
+        "Four friends for practice. They know nobody outside.",
+        All.Select(static person => $"""<button name="person" value="{person.Id}">{person.Name}</button>"""),
+        """<button name="person" value="">Nobody</button>""");
+
+    private static Task AskForFriends(HttpContext context) => Show(
+        context,
+        "Who's coming along?",
+        context.Request.Query["message"].ToString(),
+        All.Select(static person => $"""<label><input type="checkbox" name="to" value="{person.Id}"> {person.Name}</label>"""),
+        """<button>Invite</button><button name="cancel" value="1">Nobody</button>""");
+
+    private static Task Show(HttpContext context, string title, string text, IEnumerable<string> people, string end)
     {
-        string buttons = string.Concat(All.Select(static person =>
-            $"""<button name="person" value="{person.Id}">{person.Name}</button>"""));
         context.Response.ContentType = "text/html; charset=utf-8";
         return context.Response.WriteAsync(
             $$"""
-            <!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>Who's there?</title>
+            <!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>{{title}}</title>
             <style>
             body { margin: 0; min-height: 100vh; display: grid; place-content: center; gap: 12px; background: #2a1769; color: #fff; font: bold 20px sans-serif; text-align: center }
             form { display: grid; gap: 12px } button { padding: 14px 60px; border: 3px solid #2b1438; border-radius: 16px; background: #2f8df0; color: #fff; font: inherit; cursor: pointer }
-            button:last-child { background: #8a7fb0 }
+            button:last-child { background: #8a7fb0 } label { text-align: left; cursor: pointer }
             </style>
-            <h1>Who's there?</h1><p>Four friends for practice. They know nobody outside.</p>
-            <form method="post" action="{{WebUtility.HtmlEncode(context.Request.QueryString.Value)}}">{{buttons}}<button name="person" value="">Nobody</button></form></html>
+            <h1>{{title}}</h1><p>{{WebUtility.HtmlEncode(text)}}</p>
+            <form method="post" action="{{WebUtility.HtmlEncode(context.Request.QueryString.Value)}}">{{string.Concat(people)}}{{end}}</form></html>
             """,
             context.RequestAborted);
+    }
+
+    // Like Facebook, this adds its answer to whatever the address to return to says already.
+    private static async Task SendFriends(HttpContext context)
+    {
+        string returnPage = context.Request.Query["redirect_uri"].ToString();
+        if (!await IsReturnPage(context, returnPage.Split('?')[0]))
+        {
+            return;
+        }
+
+        var choice = await context.Request.ReadFormAsync(context.RequestAborted);
+        var answer = choice.ContainsKey("cancel")
+            ? new() { ["error_code"] = "4201", ["error_message"] = "User canceled the Dialog flow" }
+            : choice["to"].Index().ToDictionary(static friend => $"to[{friend.Index}]", static friend => friend.Item);
+        context.Response.StatusCode = StatusCodes.Status303SeeOther;
+        context.Response.Headers.Location = QueryHelpers.AddQueryString(returnPage, answer);
+    }
+
+    private static async Task<bool> IsReturnPage(HttpContext context, string address)
+    {
+        bool isHome = address == $"{context.Request.Scheme}://{context.Request.Host}{ReturnPage.Address}";
+        if (!isHome)
+        {
+            await context.RespondError(StatusCodes.Status400BadRequest, "The game asks to send the player elsewhere.");
+        }
+
+        return isHome;
     }
 
     private async Task Send(HttpContext context)
     {
         var question = context.Request.Query;
-        string returnPage = $"{context.Request.Scheme}://{context.Request.Host}{ReturnPage.Address}";
-        if (question["redirect_uri"] != returnPage)
+        string returnPage = question["redirect_uri"].ToString();
+        if (!await IsReturnPage(context, returnPage))
         {
-            await context.RespondError(StatusCodes.Status400BadRequest, "The game asks to send the player elsewhere.");
             return;
         }
 

@@ -36,6 +36,7 @@ internal static class GameModelCalls
     /// <summary>Settles what was going on when the player left, and what has happened since.</summary>
     private static void EndLastGame(Player player)
     {
+        player.Call.Services.Away.Return(player.Uid);
         Absence.End(player);
         DuelEnd.LeaveByClosing(player);
         Visits.LeaveByClosing(player);
@@ -60,7 +61,7 @@ internal static class GameModelCalls
             wheelResponse = WheelCalls.Describe(player),
             adsResponse = player.DescribeAds(),
             remoteFeaturesResponse = new() { Features = call.Services.Operator.Wishes.Features },
-            tutorialData = new() { completedPages = KnownPages.AddTo(player) },
+            tutorialData = new() { completedPages = KnownPages.Of(player) },
             startAwardIsAvailable = !state.Gifts.StartAwardTaken,
             showGreatVillageReward = state.Gifts.GreatVillageIsDue,
             analyticsResponse = Describe(state.Counts),

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Push;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Village;
 
@@ -18,8 +19,8 @@ internal static class StartCalls
         calls.Play("guest/interactions/read", ForgetNews);
         calls.Play("guest/startaward/collect", TakeStartAward);
         calls.Play("guest/registerOneSignalId/{device}/{language}", RegisterDevice);
-        calls.Play("guest/application/activated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
-        calls.Play("guest/application/deactivated/{device?}", _ => new ApplicationStateChangedResponse { success = true });
+        calls.Play("guest/application/activated/{device?}", Return);
+        calls.Play("guest/application/deactivated/{device?}", Leave);
         calls.Play<SetAnalyticsGameplayDataRequest>("guest/analytics/gameplay", CountPlays);
     }
 
@@ -35,7 +36,6 @@ internal static class StartCalls
                 .. news.Reverse().Select(visit => new InteractionParameters
                 {
                     type = visit.Type,
-                    isCaughtByPet = visit.IsCaughtByPet,
                     name = visit.Name,
                     avatar = visit.Avatar,
                     leftTime = (long)Math.Max(0, (player.Call.Now - visit.Time).TotalMilliseconds),
@@ -74,6 +74,23 @@ internal static class StartCalls
 
         player.State.Devices = [.. player.State.Devices.Where(known => known.id != device.id).TakeLast(DevicesKept - 1), device];
         return new();
+    }
+
+    private static ApplicationStateChangedResponse Return(Player player)
+    {
+        player.Call.Services.Away.Return(player.Uid);
+        return new() { success = true };
+    }
+
+    private static ApplicationStateChangedResponse Leave(Player player)
+    {
+        if (player.Settings<OneSignalSettings>().oneSignalAppId.Length > 0
+            && player.State.Devices.FirstOrDefault(known => known.id == player.Call.Text("device")) is { } device)
+        {
+            player.Call.Services.Away.Leave(player.Uid, device.language, Messenger.Foresee(player));
+        }
+
+        return new() { success = true };
     }
 
     // Reports may overtake each other, and a new device begins at 0.

@@ -2,6 +2,7 @@ using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Hosting;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Push;
 using HoardQuest.Backend.Tuning;
 
 namespace HoardQuest.Backend.Calls;
@@ -20,4 +21,6 @@ internal sealed record CallServices(
     public RecentPlayers RecentPlayers { get; } = new();
 
     public StoredAnswers Answers { get; } = new();
+
+    public AwayPlayers Away { get; } = new(Time);
 }

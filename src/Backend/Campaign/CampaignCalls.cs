@@ -42,6 +42,8 @@ internal static class CampaignCalls
         return new()
         {
             TaxesCanBeTaken = campaign.Taxes > 0,
+            TaxesCanBeGenerated = campaign.HasCalmCity,
+            RebelCanBeGenerated = CampaignClock.CanRiot(player),
             RebelAlreadyGenerated = campaign.HasRiot,
             VillageBuilt = campaign.HasEnemy && player.State.Village.IsComplete(player.Call.Tuning.Server.Building.Stages),
         };

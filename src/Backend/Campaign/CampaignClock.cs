@@ -36,12 +36,28 @@ internal static class CampaignClock
         return isMended;
     }
 
+    /// <summary>When there will be taxes, or have been since; null while some wait already, or no city pays any.</summary>
+    public static DateTimeOffset? NextTaxesAt(Player player)
+    {
+        var campaign = player.State.Campaign;
+        return campaign.Taxes == 0 && campaign.TaxedAt > 0 && campaign.HasCalmCity
+            ? DateTimeOffset.FromUnixTimeMilliseconds(campaign.TaxedAt + player.Settings<CampaignSettings>().coinsInterval * Second)
+            : null;
+    }
+
     /// <summary>Seconds until a city may riot again; 0 while none can.</summary>
     public static long TimeToRiot(Player player)
     {
         var campaign = player.State.Campaign;
         long due = campaign.RiotDrawnAt + player.Settings<CampaignSettings>().resistanceInterval * Second;
         return CanRiot(player) ? Math.Max(1, (due - player.Call.NowMilliseconds) / Second) : 0;
+    }
+
+    public static bool CanRiot(Player player)
+    {
+        var campaign = player.State.Campaign;
+        return campaign.HasCalmCity
+            && campaign.Cities.Count(city => city.Status == CityState.Resistance) < player.Call.Tuning.Server.Campaign.RiotsAtOnce;
     }
 
     // A conquest may have brought more taxes than time alone would. They stay.
@@ -72,19 +88,11 @@ internal static class CampaignClock
         }
     }
 
-    private static bool CanRiot(Player player)
-    {
-        var tuning = player.Call.Tuning.Server.Campaign;
-        var cities = player.State.Campaign.Cities;
-        return cities.Any(city => city.Status == CityState.Player)
-            && cities.Count(city => city.Status == CityState.Resistance) < tuning.RiotsAtOnce;
-    }
-
     // Time counts only while the player holds a city. The count begins anew when the clock was set back.
     private static long Steps(Player player, long since, int interval, out long until)
     {
         long now = player.Call.NowMilliseconds;
-        bool hasCity = player.State.Campaign.Cities.Any(city => city.Status == CityState.Player);
+        bool hasCity = player.State.Campaign.HasCalmCity;
         if (since == 0 || since > now || !hasCity)
         {
             until = hasCity ? now : 0;

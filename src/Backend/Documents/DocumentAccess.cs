@@ -6,7 +6,7 @@ namespace HoardQuest.Backend.Documents;
 /// <summary>Decides which documents a player may see. What is not named here stays on the server.</summary>
 internal static class DocumentAccess
 {
-    private static readonly string[] Personal = ["users", "villages", "rewards", "offers", "events", "marathons"];
+    private static readonly string[] Personal = ["users", "villages", "rewards", "offers", "events", "marathons", "messages"];
     private static readonly string[] Common = ["rewards/game", "offers/game"];
 
     public static bool MayRead(string playerId, StoredDocument document)

@@ -26,9 +26,9 @@ internal static class EventSchedule
         GreatVillage.Promise(player, player.Events);
     }
 
-    /// <summary>Where a time trigger stands now.</summary>
-    public static TriggerPhase PhaseOf(Call call, string trigger) =>
-        call.Tuning.Settings<Triggers>().timeTriggers.First(known => known.Id == trigger).PhaseAt(call.Now);
+    /// <summary>Where a time trigger stands at a moment; by default now.</summary>
+    public static TriggerPhase PhaseOf(Call call, string trigger, DateTimeOffset? moment = null) =>
+        call.Tuning.Settings<Triggers>().timeTriggers.First(known => known.Id == trigger).PhaseAt(moment ?? call.Now);
 
     private static void Advance(Player player, string id, TriggerPhase phase, bool mayJoin)
     {

@@ -25,6 +25,10 @@ internal sealed class CampaignState
     /// <summary>In the order of the map.</summary>
     public IReadOnlyList<CityRecord> Cities { get; set; } = [];
 
+    /// <summary>Whether a city pays taxes and may riot.</summary>
+    [JsonIgnore]
+    public bool HasCalmCity => Cities.Any(city => city.Status == CityState.Player);
+
     [JsonIgnore]
     public bool HasRiot => Cities.Any(city => city.Status == CityState.Resistance);
 

@@ -153,6 +153,15 @@ internal sealed class Player
         return steps > 0;
     }
 
+    /// <summary>When time alone will have filled the energy up, or has since the last call; null if it was full then.</summary>
+    public DateTimeOffset? FullEnergyAt()
+    {
+        double steps = Math.Ceiling((MaxEnergy - Energy) / (double)Settings<InitialSettings>().energyRecover);
+        return steps is > 0 and < int.MaxValue
+            ? DateTimeOffset.FromUnixTimeMilliseconds(EnergyRestoredAt + ((long)steps * Tuning.Energy.StepMilliseconds))
+            : null;
+    }
+
     /// <summary>Writes what has changed.</summary>
     public void Save()
     {

@@ -20,8 +20,14 @@ internal static class PlayerCalls
     private static object? Play(Call call, Func<Player, object?> rule)
     {
         var player = Player.Of(call);
+        var balances = (player.Coins, player.Energy, player.DuelTokens);
         object? answer = rule(player);
         player.Save();
+        if (balances != (player.Coins, player.Energy, player.DuelTokens))
+        {
+            call.Services.Away.NotePlay(player.Uid);
+        }
+
         if ((call.Now - player.State.SeenAt).Duration() >= SeenStep)
         {
             int changes = call.Documents.Writes;

@@ -186,6 +186,9 @@ internal sealed class GiftsState
 
     public bool ReviewBonusTaken { get; set; }
 
+    /// <summary>Somebody has been paid for having invited this player.</summary>
+    public bool InviterIsPaid { get; set; }
+
     public bool FirstDuelTaken { get; set; }
 
     public bool GreatVillageIsDue { get; set; }
@@ -198,8 +201,7 @@ internal sealed class GiftsState
 }
 
 /// <summary>What somebody did to the village, and whether the running game has been told.</summary>
-internal sealed record NewsState(
-    InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false, bool IsCaughtByPet = false);
+internal sealed record NewsState(InteractionType Type, string Name, string Avatar, DateTimeOffset Time, bool IsTold = false);
 
 /// <summary>How often the player has played, as the analytics count it.</summary>
 internal sealed class PlayCounts

@@ -61,7 +61,7 @@ internal static class WheelCalls
             startupCostPerEnergy = player.Settings<WheelSettings>().energyPrice,
         };
 
-    private static bool IsOpen(Player player) =>
+    public static bool IsOpen(Player player) =>
         player.Level >= player.Settings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
 
     // Below 0, the free turn is ready.

@@ -1,6 +1,8 @@
+using System.Text.Json;
+
 namespace HoardQuest.Backend.Tuning;
 
-/// <summary>An event is on for as long as its players are told.</summary>
+/// <summary>An event is on for as long as its players are told, and does all that its entries say.</summary>
 internal static class EventRules
 {
     public static IEnumerable<string> LastAsLongAsTheyShow(TuningSet tuning)
@@ -15,5 +17,25 @@ internal static class EventRules
             from interval in trigger["Intervals"].Items.Where(static (_, index) => index % 2 == 0)
             where interval.Text != lifeTime.Text
             select $"{lifeTime} is {lifeTime.Text}, but {interval} keeps the event open for {interval.Text}.";
+    }
+
+    /// <summary>The files have room for more than the server does: the schedule alone opens events, and always.</summary>
+    public static IEnumerable<string> HaveAnEffect(TuningSet tuning)
+    {
+        var events = tuning["events"]["gameEvents"].Items;
+        IEnumerable<TuningEntry> lists =
+        [
+            tuning["events"]["rewardEvents"], tuning["events"]["offerEvents"],
+            .. events.Select(static entry => entry["OpenGameEventIds"]),
+            .. tuning["triggers"].Members.Where(static list => list.Key != "timeTriggers").Select(static list => list.Value),
+        ];
+        return
+        [
+            .. lists.Where(static list => list.Items.Count > 0).Select(static list => $"{list} has no effect and must be empty."),
+            .. events.Select(static entry => entry["Probability"]).Where(static chance => chance.Fraction != 1)
+                .Select(static chance => $"{chance} has no effect and must be 1."),
+            .. events.Select(static entry => entry["IsListenerOnlyRewards"]).Where(static flag => flag.Value.ValueKind == JsonValueKind.True)
+                .Select(static flag => $"{flag} has no effect and must be false."),
+        ];
     }
 }

@@ -48,7 +48,6 @@ internal static class IdRules
                 .Select(reward => $"rewards.json: the reward \"{reward}\" is missing."),
             .. Missing("event", tournaments.Select(tournament => tournament["GameEventId"]), Events(tuning)),
             .. Missing("event", schedule.Select(entry => entry["event"]), Events(tuning)),
-            .. Missing("event", events.SelectMany(entry => entry["OpenGameEventIds"].Items, (_, next) => next["EventId"]), Events(tuning)),
             .. Missing("time trigger", schedule.Select(entry => entry["trigger"]), TimeTriggers(tuning)),
             .. Missing("time trigger", events.SelectMany(entry => entry["TerminateGameEventIds"].Items), TimeTriggers(tuning)),
             .. Missing("collection", collections["cards"].Members.Values.Select(card => card["collectionId"]), collectionIds),
@@ -61,6 +60,12 @@ internal static class IdRules
                 "offer",
                 server["offers"]["firstOpenings"].Items.Select(opening => opening["offer"]),
                 tuning["offers"]["offers"].Items.Select(offer => offer["Id"])),
+            .. Missing(
+                "message",
+                tuning["oneSignalSettings"].Members
+                    .Where(static entry => entry.Key.EndsWith("TemplateId", StringComparison.Ordinal) && NameOf(entry.Value).Length > 0)
+                    .Select(static entry => entry.Value),
+                [.. server["messages"].Members.Keys]),
             .. Missing(
                 "village",
                 server["offers"]["firstOpenings"].Items.Concat(schedule).Select(opening => opening["fromLevel"]),

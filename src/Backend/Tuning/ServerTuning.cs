@@ -24,6 +24,7 @@ public sealed record ServerTuning(
     GeneratedVisitsTuning GeneratedVisits,
     GiftsTuning Gifts,
     StoreTuning Store,
+    IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Messages,
     IReadOnlyList<BotTuning> Bots);
 
 public sealed record EnergyTuning(long StepMilliseconds, int MaxEnergyPerVillage);

@@ -14,7 +14,7 @@ internal static class TuningRules
             VillageRules.EveryVillageIsCovered, VillageRules.RowsAreComplete, VillageRules.CitiesLeadOn,
             IdRules.AreUnique, IdRules.Exist,
             AmountRules.MakeSense, AmountRules.AreThere, AmountRules.FindRoom, AmountRules.CountInTheirUnits,
-            EventRules.LastAsLongAsTheyShow,
+            EventRules.LastAsLongAsTheyShow, EventRules.HaveAnEffect,
             ChanceRules.AddUp, ChanceRules.ChestsFindTheirCards,
             PromiseRules.AreKept,
             ShopRules.ChestsAreToldApart, ShopRules.DiscountsAreTrue,

@@ -4,7 +4,7 @@ using HoardQuest.Protocol.TutorialPages;
 namespace HoardQuest.Backend.TutorialPages;
 
 /// <summary>
-/// Tutorial pages that a player no longer needs, having already done what they teach. The game takes them for finished.
+/// How far a player has come in the tutorial. Players from before there were pages need none about what they have already done.
 /// </summary>
 internal static class KnownPages
 {
@@ -14,8 +14,7 @@ internal static class KnownPages
 
     private static readonly (Func<Player, bool> Knows, string[] Pages)[] Experience =
     [
-        (static player => player.Level > 0 || player.State.Village.Buildings.Any(static building => building.Stage > 0),
-            ["build_tutor_page"]),
+        (static player => player.Level > 0, ["build_tutor_page"]),
         (static player => player.State.Spins.Count > 0, ["swipe_to_slots_tutor_page"]),
         (static player => player.State.Counts.Attacks > 0, ["spin_until_attack1", "attack"]),
         (static player => player.State.Counts.Raids > 0, ["spin_until_raid", "raid"]),
@@ -32,16 +31,10 @@ internal static class KnownPages
     public static IReadOnlyList<CompletedTutorialPagesDataRecord> All { get; } =
         [.. Experience.SelectMany(static entry => entry.Pages).Select(Finish)];
 
-    public static IReadOnlyList<CompletedTutorialPagesDataRecord> AddTo(Player player)
-    {
-        IReadOnlyList<CompletedTutorialPagesDataRecord> done = [.. player.State.TutorialPages.Where(page => !IsToldTooSoon(page, player))];
-        HashSet<string> known =
-        [
-            .. Experience.Where(entry => entry.Knows(player)).SelectMany(static entry => entry.Pages)
-                .Except(done.Where(static page => page.IsFinished).Select(static page => page.PageId)),
-        ];
-        return [.. done.Where(page => !known.Contains(page.PageId)), .. known.Select(Finish)];
-    }
+    /// <summary>How far the player has come on each page. A game that is older than the pages has none stored.</summary>
+    public static IReadOnlyList<CompletedTutorialPagesDataRecord> Of(Player player) => player.State.TutorialPages.Count > 0
+        ? [.. player.State.TutorialPages.Where(page => !IsToldTooSoon(page, player))]
+        : [.. Experience.Where(entry => entry.Knows(player)).SelectMany(static entry => entry.Pages).Select(Finish)];
 
     // Older games celebrated the first city although its walls had mended, and then waited for a riot that couldn't come.
     private static bool IsToldTooSoon(CompletedTutorialPagesDataRecord page, Player player) =>

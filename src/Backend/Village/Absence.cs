@@ -68,7 +68,7 @@ internal static class Absence
         if (Visits.GuardOf(player, time) is var guard and not Guard.None)
         {
             player.State.Shields -= guard == Guard.Shield ? 1 : 0;
-            Tell(player, InteractionType.AttackFailed, time, isCaughtByPet: guard == Guard.Pet);
+            Tell(player, InteractionType.AttackFailed, time);
             return;
         }
 
@@ -90,10 +90,10 @@ internal static class Absence
         }
     }
 
-    private static void Tell(Player player, InteractionType type, DateTimeOffset time, bool isCaughtByPet = false)
+    private static void Tell(Player player, InteractionType type, DateTimeOffset time)
     {
         var bots = player.Call.Tuning.Server.Bots;
         var rival = Rival.Of(bots[player.Call.Random.Next(bots.Count)]);
-        Visits.Tell(player, new NewsState(type, rival.Name, rival.Avatar, time) { IsCaughtByPet = isCaughtByPet });
+        Visits.Tell(player, new NewsState(type, rival.Name, rival.Avatar, time));
     }
 }

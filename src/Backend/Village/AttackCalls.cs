@@ -1,5 +1,7 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Push;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -131,10 +133,8 @@ internal static class AttackCalls
         }
 
         var outcome = visit.IsBlocked() ? InteractionType.AttackFailed : InteractionType.AttackSuccessful;
-        Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now)
-        {
-            IsCaughtByPet = visit.IsBlocked() && visit.Guard == Guard.Pet,
-        });
+        Visits.Tell(victim, new NewsState(outcome, attacker.State.Name, attacker.State.Avatar, attacker.Call.Now));
+        Messenger.Tell(victim, victim.Settings<OneSignalSettings>().villageUnderAttackTemplateId, attacker.State.Name);
         victim.Save();
     }
 }

@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Push;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -132,6 +133,7 @@ internal static class RaidCalls
         {
             Visits.Rob(victim);
             Visits.Tell(victim, new NewsState(InteractionType.Raid, player.State.Name, player.State.Avatar, player.Call.Now));
+            Messenger.Tell(victim, victim.Settings<OneSignalSettings>().villageRaidedTemplateId, player.State.Name);
             victim.Save();
         }
 

@@ -11,6 +11,11 @@ public sealed record InitialSettings : ISettings
     public long energyRecover { get; init; }
     public long facebookConnectCoins { get; init; }
     public long facebookConnectEnergy { get; init; }
+
+    /// <summary>For each friend who begins to play after an invitation.</summary>
+    public long facebookInviteCoins { get; init; }
+    public long facebookInviteEnergy { get; init; }
+
     public long coins { get; init; }
     public long energy { get; init; }
     public long rating { get; init; }

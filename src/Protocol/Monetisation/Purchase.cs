@@ -18,7 +18,7 @@ public sealed class PurchaseRequest(string productId, string transactionId) : Re
     public string productId { get; } = productId;
     public string transactionId { get; } = transactionId;
 
-    /// <summary>Whether the game adds the goods to its balances itself, when it shows them. Earlier versions of the game don't.</summary>
+    /// <summary>Whether the game adds the goods to its balances itself. Earlier versions of the game don't.</summary>
     public bool addsGoods { get; init; }
 }
 

@@ -99,6 +99,22 @@ public sealed class CampaignTests
         Assert.All(answer.campaign.cities, untouched => Assert.Equal(0, untouched.numberOfAttacks));
     }
 
+    [Theory]
+    [InlineData(CityState.Enemy, CityState.Closed, false, false)]
+    [InlineData(CityState.Player, CityState.Enemy, true, true)]
+    [InlineData(CityState.Player, CityState.Resistance, true, false)]
+    [InlineData(CityState.Resistance, CityState.Enemy, false, false)]
+    public async Task The_map_tells_what_its_cities_can_bring(CityState first, CityState second, bool canPay, bool canRiot)
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        await server.Change(player, state => state.State.Campaign.Cities = [new(first), new(second)]);
+
+        var news = (await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest()))!;
+
+        Assert.Equal((canPay, canRiot), (news.TaxesCanBeGenerated, news.RebelCanBeGenerated));
+    }
+
     [Fact]
     public async Task A_city_that_is_left_alone_mends_its_walls_once()
     {

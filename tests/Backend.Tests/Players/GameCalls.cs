@@ -16,10 +16,10 @@ internal static class GameCalls
         where T : class =>
         Read<T>(await player.Send(HttpMethod.Post, request.Address, body: ProtocolJson.Write(request)));
 
-    /// <summary>Reads the player's own document of a collection.</summary>
+    /// <summary>Reads the player's own document of a collection; null if there is none.</summary>
     public static async Task<T?> Look<T>(this TestPlayer player, string collection)
         where T : class =>
-        ProtocolJson.Read<T>((await player.Get($"documents/{collection}/{player.Uid}")).Body!["data"]!.ToJsonString());
+        ProtocolJson.Read<T>((await player.Get($"documents/{collection}/{player.Uid}")).Body!["data"]?.ToJsonString() ?? "");
 
     public static async Task<SyncPlayerModel> Balances(this TestPlayer player) => (await player.Look<SyncPlayerModel>("users"))!;
 

@@ -14,7 +14,8 @@ public class SettingsTests
     [Theory]
     [InlineData(typeof(InitialSettings), """
         {
-          "maxEnergy": 50, "energyRecover": 1, "facebookConnectCoins": 500000, "facebookConnectEnergy": 25, "coins": 250000,
+          "maxEnergy": 50, "energyRecover": 1, "facebookConnectCoins": 500000, "facebookConnectEnergy": 25,
+          "facebookInviteCoins": 250000, "facebookInviteEnergy": 25, "coins": 250000,
           "energy": 50, "rating": 0, "petExpBooster": 1000, "food": 2, "clientTestVersion": 0,
           "maxSecondsForGameStartLoader": 120, "carelaneEnabled": false, "carelaneFaqEnabled": false,
           "hintsList": ["loader.hint.1"], "chestMayBeOpen": true, "taxMayBeCreate": false, "taxMayBeCollect": true,

@@ -10,9 +10,9 @@ public sealed class SettingsFieldTests
     [Theory]
     [InlineData(
         "init",
-        "maxEnergy energyRecover facebookConnectCoins facebookConnectEnergy coins energy rating petExpBooster food "
-        + "clientTestVersion maxSecondsForGameStartLoader carelaneEnabled carelaneFaqEnabled hintsList chestMayBeOpen "
-        + "taxMayBeCreate taxMayBeCollect riotMayBeCreate riotAlreadyBe cityIsComplete rateUsMinLevel rateUsMaxLevel "
+        "maxEnergy energyRecover facebookConnectCoins facebookConnectEnergy facebookInviteCoins facebookInviteEnergy coins energy "
+        + "rating petExpBooster food clientTestVersion maxSecondsForGameStartLoader carelaneEnabled carelaneFaqEnabled hintsList "
+        + "chestMayBeOpen taxMayBeCreate taxMayBeCollect riotMayBeCreate riotAlreadyBe cityIsComplete rateUsMinLevel rateUsMaxLevel "
         + "rateUsCoinReward rateUsEnergyReward rateUsRaidBetMultiplierToShow")]
     [InlineData(
         "oneSignalSettings",

@@ -61,6 +61,11 @@ public sealed class TuningCheckTests : IDisposable
     [InlineData(
         "events", "gameEvents/0/LifeTime", "\"3:00:00:00\"",
         "LifeTime is 3:00:00:00, but triggers.json: timeTriggers[0].Intervals[0] keeps")]
+    [InlineData(
+        "events", "gameEvents/0/OpenGameEventIds", """[{"EventId": "AncientGameEvent", "StartDelay": "0:02:00:00"}]""",
+        "events.json: gameEvents[0].OpenGameEventIds has no effect and must be empty.")]
+    [InlineData("events", "gameEvents/1/Probability", "0.5", "events.json: gameEvents[1].Probability has no effect and must be 1.")]
+    [InlineData("events", "gameEvents/1/IsListenerOnlyRewards", "true", "gameEvents[1].IsListenerOnlyRewards has no effect and must be")]
     [InlineData("slot", "energyMin", "7", "slot.json: energyMin is more than slot.json: energyMax.")]
     [InlineData("village", "levelSettings/3/skin", "\"Mayas\"", "village.json: levelSettings[3].skin: there is no village skin \"Mayas\".")]
     [InlineData("init", "maxEnergy", "0", "init.json: maxEnergy must be more than 0.")]

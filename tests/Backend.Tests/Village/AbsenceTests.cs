@@ -103,7 +103,7 @@ public sealed class AbsenceTests
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
         var player = await server.Join();
-        int shields = 0, stopped = 0, caught = 0;
+        int shields = 0, stopped = 0;
         for (int i = 0; i < 10; i++)
         {
             await Leave(server, player, VillageWith(Standing), state =>
@@ -114,12 +114,10 @@ public sealed class AbsenceTests
             });
             server.Time.Advance(TimeSpan.FromDays(1));
             shields += 5 - (await Return(player)).defenceLevel;
-            InteractionParameters[] news = [.. (await ReadNews(player)).Where(static visit => visit.type == InteractionType.AttackFailed)];
-            stopped += news.Length;
-            caught += news.Count(static visit => visit.isCaughtByPet);
+            stopped += (await ReadNews(player)).Count(static visit => visit.type == InteractionType.AttackFailed);
         }
 
-        Assert.Equal((50, 50 - shields), (stopped, caught));
+        Assert.Equal(50, stopped);
         Assert.InRange(shields, 1, 40);
     }
 

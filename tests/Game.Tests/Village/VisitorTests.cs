@@ -29,17 +29,17 @@ public sealed class VisitorTests
     });
 
     [Fact]
-    public void News_tell_at_once_that_the_corgi_has_caught_a_stone() => PlayedGame.Play(static game =>
+    public void News_tell_at_once_that_a_stone_was_stopped() => PlayedGame.Play(static game =>
     {
         var news = game.Container.Resolve<VisitorNews>();
         game.Change(static player => player.State.News =
-            [new NewsState(InteractionType.AttackFailed, "Boris", "1", player.Call.Now, IsCaughtByPet: true)]);
+            [new NewsState(InteractionType.AttackFailed, "Boris", "1", player.Call.Now)]);
         game.Until(() => news.Visitors.Length > 0, what: "the news have come");
 
         var window = game.Container.Resolve<IWindowManager>().Show(new VillageInteractionsWindow(news.Visitors));
 
-        Assert.Contains(window.FindAll<Picture>(), static picture => picture.Id == Pictures.PetCorgiFace);
-        Assert.Contains(window.FindAll<Label>(), static label => label.Text == "1 minute ago");
+        Assert.Contains(window.FindAll<Picture>(), static picture => picture.Id == Pictures.SymbolShield);
+        Assert.Contains(window.FindAll<Label>(), static label => label.Text == "0 minutes ago");
     });
 
     [Fact]

@@ -1,0 +1,132 @@
+namespace HoardQuest.Backend.Push;
+
+/// <summary>
+/// The players who have left a game that is still open, and when to look at each of them again. One timer serves them all. They are only
+/// used under the store's lock.
+/// </summary>
+internal sealed class AwayPlayers : IAsyncDisposable
+{
+    // Games don't report that their player is back. But somebody is there who has just won or spent something.
+    private static readonly TimeSpan Presence = TimeSpan.FromMinutes(1);
+
+    // When an event begins, many players are due at once. The calls of others get their turn in between.
+    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
+
+    // Timers can't wait for longer than some weeks.
+    private static readonly TimeSpan LongestWait = TimeSpan.FromDays(1);
+
+    private readonly TimeProvider _time;
+    private readonly ITimer _timer;
+    private readonly Dictionary<string, AwayPlayer> _players = [];
+    private readonly PriorityQueue<AwayPlayer, DateTimeOffset> _looks = new();
+
+    public AwayPlayers(TimeProvider time)
+    {
+        _time = time;
+        _timer = time.CreateTimer(_ => Due?.Invoke(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+    }
+
+    /// <summary>Raised on another thread when it may be time to look at a player.</summary>
+    public event Action? Due;
+
+    public void Leave(string uid, string language, IEnumerable<Moment> awaited)
+    {
+        var player = _players.TryGetValue(uid, out var known) ? known : _players[uid] = new AwayPlayer(uid);
+        (player.Language, player.PlayedAt) = (language, default);
+        Await(player, awaited);
+    }
+
+    public void Return(string uid) => _players.Remove(uid);
+
+    public void NotePlay(string uid)
+    {
+        if (_players.TryGetValue(uid, out var player))
+        {
+            player.PlayedAt = _time.GetUtcNow();
+        }
+    }
+
+    /// <summary>The player, unless they are there.</summary>
+    public AwayPlayer? Find(string uid) =>
+        _players.TryGetValue(uid, out var player) && _time.GetUtcNow() - player.PlayedAt >= Presence ? player : null;
+
+    /// <summary>The next player who is due, if there is one. Unless told otherwise, they are due again in a minute.</summary>
+    public AwayPlayer? TakeNext()
+    {
+        var next = FindNext();
+        if (next?.LookAt <= _time.GetUtcNow())
+        {
+            _looks.Dequeue();
+            LookAt(next, _time.GetUtcNow() + Presence);
+            return next;
+        }
+
+        SetTimer();
+        return null;
+    }
+
+    /// <summary>Looks at the player again when the first of these moments has come.</summary>
+    public void Await(AwayPlayer player, IEnumerable<Moment> awaited)
+    {
+        player.Awaited = [.. awaited.Where(moment => moment.At > _time.GetUtcNow())];
+        LookAt(player, player.Awaited.Select(static moment => moment.At).DefaultIfEmpty(DateTimeOffset.MaxValue).Min());
+    }
+
+    public ValueTask DisposeAsync() => _timer.DisposeAsync();
+
+    // Many players leave their game several times an hour. Most of them still await the same.
+    private void LookAt(AwayPlayer player, DateTimeOffset moment)
+    {
+        if (player.LookAt != moment)
+        {
+            player.LookAt = moment;
+            _looks.Enqueue(player, moment);
+            SetTimer();
+        }
+    }
+
+    private void SetTimer()
+    {
+        if (FindNext() is { } next)
+        {
+            var wait = next.LookAt - _time.GetUtcNow();
+            _timer.Change(wait < Breath ? Breath : wait > LongestWait ? LongestWait : wait, Timeout.InfiniteTimeSpan);
+        }
+    }
+
+    // Entries of players who have returned, or are due at another time by now, are left in the queue until they come up.
+    private AwayPlayer? FindNext()
+    {
+        while (_looks.TryPeek(out var player, out var moment))
+        {
+            if (_players.GetValueOrDefault(player.Uid) == player && player.LookAt == moment)
+            {
+                return player;
+            }
+
+            _looks.Dequeue();
+        }
+
+        return null;
+    }
+}
+
+/// <summary>A player who has left an open game, with the language of that game.</summary>
+internal sealed class AwayPlayer(string uid)
+{
+    public string Uid => uid;
+
+    public string Language { get; set; } = "";
+
+    public DateTimeOffset PlayedAt { get; set; }
+
+    public DateTimeOffset LookAt { get; set; }
+
+    public IReadOnlyList<Moment> Awaited { get; set; } = [];
+}
+
+/// <summary>When time brings something, and the message that tells of it.</summary>
+/// <param name="Template">The message's id; empty if there is nothing to tell.</param>
+/// <param name="Event">The event that begins or ends; empty for all else.</param>
+/// <param name="At">The moment.</param>
+internal sealed record Moment(string Template, string Event, DateTimeOffset At);
