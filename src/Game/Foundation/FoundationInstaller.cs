@@ -9,7 +9,6 @@ using HoardQuest.Game.Foundation.Clouds;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
-using HoardQuest.Game.Foundation.Push;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Storage;
@@ -68,7 +67,6 @@ public static class FoundationInstaller
 
     private static void InstallPublisher(Container container)
     {
-        container.Bind<IPushService>().To<NoPushService>();
         container.Bind<ZAdsManager>().ToSelf();
         container.Bind<ZAnalytics>().ToSelf();
         container.Bind<ZLogConfig>().FromInstance(new ZLogConfig());

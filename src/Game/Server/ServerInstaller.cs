@@ -3,6 +3,7 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Http;
+using HoardQuest.Game.Server.Push;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Server.Windows;
 
@@ -36,6 +37,7 @@ public static class ServerInstaller
         container.Bind<IInternetController>().To<InternetController>();
         container.Bind<IRESTService>().To<RestService>();
         container.Bind<ISettingsRepository>().To<SettingsRepository>();
+        container.Bind<IPushService>().To<OneSignalPushService>();
         container.Bind<IServerDataManager>().To<ServerDataManager>();
     }
 }

@@ -1,13 +1,13 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Foundation.Push;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Push;
 using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.App.Loading;
 
-/// <summary>Starts the service that brings messages while the game is closed.</summary>
+/// <summary>Starts the service that brings messages while the player is away.</summary>
 internal sealed class PushServiceDataLoader(IPushService pushService, ISettingsRepository settingsRepository)
     : BaseDataLoader("started_push_services_init", "finished_push_services_init")
 {
