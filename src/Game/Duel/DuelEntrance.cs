@@ -104,7 +104,7 @@ public sealed class DuelEntrance
         {
             _windows.Show(new DuelHintWindow());
         }
-        else if (_machine.Value.LetsLeave(_button))
+        else if (_machine.Value.DisableAutospin())
         {
             if (IsInvited)
             {

@@ -147,12 +147,12 @@ public sealed class DuelHomecoming(DuelButtonController button)
             return;
         }
 
-        // If the player never arrived, the server has played this side as a bot, and there is nothing to tell.
-        if (room is { sessionEnd: true, players.Count: 2 } && room.players.Any(side => side.userId == uid && !side.isBot))
+        // If the player never arrived, there is nothing to tell.
+        if (DuelStanding.Of(room, uid) is { Room.sessionEnd: true } duel)
         {
             _data.Settings = _first.Settings ?? _data.Settings;
             using var turn = await _turns.Take(Turn.Prize);
-            _state.Note(room, uid, DuelStateHolder.ResultFor(room, uid));
+            _state.Note(duel);
             // The prizes are paid already: balances are read when the game starts, and a chest that still waits is opened after this.
             // Only the report about them is due.
             var rewards = TakePrizes();
@@ -247,8 +247,9 @@ public sealed class DuelHomecoming(DuelButtonController button)
         machine.PlaySmokeEnergyAnimation(_first.Settings?.FirstTimeEnergy ?? 0, () => arrived.TrySetResult());
         await arrived.Task;
         await Rest(Breath);
-        // The player may have begun to spin meanwhile.
-        await AsyncHelper.WaitUntilAsync(() => !button.Exists || machine.DisableAutospin(), LookAgain);
+        // The player may have begun to spin or opened a window meanwhile.
+        await AsyncHelper.WaitUntilAsync(
+            () => !button.Exists || (_windows.GetWindows().Length == 0 && machine.DisableAutospin()), LookAgain);
     }
 
     private Task Rest(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), _loop.GameTime);

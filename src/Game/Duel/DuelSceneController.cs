@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Tutorials;
 using R3;
 
 namespace HoardQuest.Game.Duel;
@@ -20,6 +21,7 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     private readonly ReactiveProperty<bool> _ready = new(false, null);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly IWindowManager _windows = null!;
+    [Inject] private readonly TutorialBlocker _tutorialBlocker = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Random _random = null!;
@@ -43,6 +45,8 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
 
     private async Task Start()
     {
+        // A greeting that the player has left behind goes on at home. The lesson on duels must not wait for that.
+        _tutorialBlocker.Deactivate();
         var screen = Interface.Add(new DuelScreen(_random));
         _controller = Container.Create<DuelController>(screen);
         Container.Bind<IDuelController>().FromInstance(_controller);

@@ -45,10 +45,6 @@ public sealed class DuelStateHolder
     /// <summary>Done when the server has heard that the player has left the last duel. By then it has also said who has won.</summary>
     public Task Verdict { get; set; } = Task.CompletedTask;
 
-    /// <summary>How the server says that a duel has ended for one of its two players.</summary>
-    public static DuelGameResult ResultFor(DuelRoom room, string uid) =>
-        room.winnerUid.Length == 0 ? DuelGameResult.Draw : room.winnerUid == uid ? DuelGameResult.Win : DuelGameResult.Lose;
-
     /// <summary>Whether the current player has finished a duel since the game started. A tutorial duel after that pays nothing.</summary>
     public bool HasDuelled(IRESTService restService) => restService.IsHere(_duellist);
 
@@ -56,23 +52,22 @@ public sealed class DuelStateHolder
     /// Takes the server's word on a duel that the player has left and is still to be told about. If both have left, it decides who was
     /// first.
     /// </summary>
-    public void Correct(DuelRoom room)
+    public void Correct(DuelStanding? duel)
     {
-        if (room.sessionEnd && DuelRewards is not null && RoomId == room.id)
+        if (duel is { Room.sessionEnd: true } && DuelRewards is not null && RoomId == duel.Room.id)
         {
-            Note(room, _duellist, ResultFor(room, _duellist));
+            Note(duel);
         }
     }
 
-    /// <summary>Notes both players of a duel, and how it has ended for the one with this id.</summary>
-    public void Note(DuelRoom room, string uid, DuelGameResult result)
+    /// <summary>Notes both players of a duel, and how it has ended.</summary>
+    public void Note(DuelStanding duel)
     {
-        var self = Duellist.Of(room.players.First(side => side.userId == uid));
-        var rival = Duellist.Of(room.players.First(side => side.userId != uid));
-        DuelRewards = result == DuelGameResult.Win ? room.duelGameRewards : [];
-        Result = result;
-        (Winner, Loser) = result == DuelGameResult.Lose ? (rival, self) : (self, rival);
-        (RoomId, _duellist) = (room.id, uid);
+        var (room, self, rival) = (duel.Room, Duellist.Of(duel.Self), Duellist.Of(duel.Rival));
+        Result = duel.Result;
+        DuelRewards = Result == DuelGameResult.Win ? room.duelGameRewards : [];
+        (Winner, Loser) = Result == DuelGameResult.Lose ? (rival, self) : (self, rival);
+        (RoomId, _duellist) = (room.id, duel.Self.userId);
         IsFirst = room is { isTutorial: true, duelGameRewards.Count: > 0 };
     }
 }

@@ -53,7 +53,6 @@ public abstract class DuelArenaScene : Exhibit
         Screen.ShowEnemyTurnText(Texts.DuelTurnYour);
         await Screen.Arena.Player1.Attack(result, Screen.Arena.Player2);
         Screen.Arena.Player2.TakeHit(result, hp);
-        Screen.Player2.HpBar.ChangeHP(hp);
     }
 }
 
@@ -90,7 +89,7 @@ public sealed class DuelGate : DuelArenaScene
     protected override async Task Act()
     {
         await Screen.Arena.PlayGuardAnimation(SlotGameFxType.DuelGateFx, Screen.Arena.Player1, moveAfter: true);
-        await Screen.Arena.Player1.RaiseGate();
+        Screen.Arena.Player1.RaiseGate();
     }
 }
 
@@ -118,9 +117,8 @@ public sealed class DuelLamp : DuelArenaScene
     protected override async Task Act()
     {
         await Screen.Arena.PlayGuardAnimation(SlotGameFxType.DuelHealFx, Screen.Arena.Player1, moveAfter: true);
-        Screen.Arena.Player1.StartHealAnimation(Sounds.DuelLamp);
+        _ = Screen.Arena.Player1.StartHealAnimation(Sounds.DuelLamp);
         Screen.Arena.Player1.ChangeHP(34);
-        Screen.Player1.HpBar.ChangeHP(34);
     }
 }
 

@@ -4,6 +4,9 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Village.Catapult;
+using HoardQuest.Protocol.Duel;
 
 namespace HoardQuest.Game.Tests.Duel;
 
@@ -35,10 +38,37 @@ public sealed class DuelArenaTests
         List<double> blasts = [];
         castle.Struck += _ => blasts.Add(game.Game.Loop.RealTime.Seconds);
 
+        castle.TakeHit(DiceResult.Catapults, hp: 0);
         castle.Fall();
         game.Run(2);
-        Assert.Equal(4, blasts.Count);
-        Assert.True(blasts[3] - blasts[0] > 1);
+        Assert.Equal(5, blasts.Count);
+        Assert.True(Math.Min(blasts[3] - blasts[0], blasts[4] - blasts[1]) > 1);
+    });
+
+    [Theory]
+    [InlineData(DiceResult.Rider)]
+    [InlineData(DiceResult.Warrior)]
+    public void A_missile_is_gone_as_soon_as_it_strikes(DiceResult thrown) => PlayedGame.Play(game =>
+    {
+        var arena = game.Stage.Permanent.Add(new DuelScreen(new Random(1))).Arena;
+        var attack = arena.Player1.Attack(thrown, arena.Player2);
+
+        game.Until(() => arena.FindAll<ArcherArrowView>().Any(static missile => missile.Visible), what: "it flies");
+        game.Until(() => attack.IsOver, what: "it strikes");
+
+        Assert.DoesNotContain(arena.FindAll<ArcherArrowView>(), static missile => missile.Visible);
+    });
+
+    [Fact]
+    public void A_player_who_doesnt_say_whether_to_leave_stays_in_the_duel() => PlayedGame.Play(static game =>
+    {
+        bool hasLeft = false;
+        var question = game.Container.Resolve<IWindowManager>().Show(new DuelExitWindow(() => hasLeft = true));
+
+        game.Run(1.9);
+        Assert.True(question.IsActive);
+        game.Run(0.2);
+        Assert.Equal((false, false), (question.IsActive, hasLeft));
     });
 
     [Fact]
@@ -75,5 +105,18 @@ public sealed class DuelArenaTests
         Assert.Equal(0, text.Parent!.Alpha);
         screen.ShowEnemyTurnText(Texts.DuelTurnEnemy);
         Assert.Equal(Texts.DuelTurnEnemy, text.Key);
+    });
+
+    [Fact]
+    public void Missing_coins_are_pointed_out_for_two_seconds() => PlayedGame.Play(static game =>
+    {
+        var screen = game.Stage.Permanent.Add(new DuelScreen(new Random(1)));
+        var notice = screen.FindAll<Label>().First(static label => label.Key == Texts.DuelCoinsLabel).Parent!;
+
+        screen.ShowNotEnoughMoney();
+        game.Run(1.95);
+        Assert.Equal(1, notice.Alpha);
+        game.Run(0.35);
+        Assert.Equal(0, notice.Alpha);
     });
 }

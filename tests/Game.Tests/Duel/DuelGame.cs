@@ -1,5 +1,6 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
@@ -24,6 +25,13 @@ internal sealed class DuelGame(params PlayedGame[] games)
         player.State.Village = VillageState.Empty(3);
         player.AddCoins(500_000_000);
         player.AddDuelTokens(20);
+    }
+
+    /// <summary>Also without a duel so far, so that the first one is explained.</summary>
+    public static void PrepareFirst(ServerPlayer player)
+    {
+        Prepare(player);
+        player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
     }
 
     /// <summary>Ends the duel as if the player had won it.</summary>
@@ -71,6 +79,17 @@ internal sealed class DuelGame(params PlayedGame[] games)
         Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, 10, "a rival can be looked for");
         In(game, game.See<DuelWindow>()!.FindButton.Click);
         Until(() => game.See<DuelFindingWindow>() is not null, 10, "the search is on");
+    }
+
+    /// <summary>Accepts the invitation to the first duel, and goes to the arena.</summary>
+    public void GoToFirst(PlayedGame game)
+    {
+        In(game, game.Stage.Find<DuelButtonController>()!.OnTokenClick);
+        Until(() => game.See<DuelFirstWindow>() is not null, 10, "he is invited");
+        In(game, () => game.Press(Texts.DuelFirstPlay));
+        Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, 10, "a rival can be looked for");
+        In(game, game.See<DuelWindow>()!.FindButton.Click);
+        Until(() => ScreenOf(game) is not null, 60, "he is in the arena");
     }
 
     /// <summary>Throws and repairs until all are home again.</summary>

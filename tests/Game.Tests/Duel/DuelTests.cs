@@ -1,20 +1,23 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
-using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Tests.Tutorials;
+using HoardQuest.Game.TutorialPages;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Duel;
 using Microsoft.Xna.Framework;
@@ -350,11 +353,7 @@ public sealed class DuelTests
                 game.Click(game.WaitFor<DuelWindow>().FindButton);
             }
         },
-        static player =>
-        {
-            DuelGame.Prepare(player);
-            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
-        });
+        DuelGame.PrepareFirst);
 
     [Theory]
     [InlineData(false)]
@@ -363,12 +362,7 @@ public sealed class DuelTests
         game =>
         {
             DuelGame duel = new(game);
-            duel.In(game, game.Stage.Find<DuelButtonController>()!.OnTokenClick);
-            duel.Until(() => game.See<DuelFirstWindow>() is not null, 10, "he is invited");
-            duel.In(game, () => game.Press(Texts.DuelFirstPlay));
-            duel.Until(() => game.See<DuelWindow>() is { FindButton.Interactable: true }, 10, "a rival can be looked for");
-            duel.In(game, game.See<DuelWindow>()!.FindButton.Click);
-            duel.Until(() => DuelGame.ScreenOf(game) is not null, 60, "he is in the arena");
+            duel.GoToFirst(game);
             duel.Leave(game);
             duel.Until(() => game.See<DuelResultWindow>() is not null, 20, "he is home");
             duel.Collect(game);
@@ -382,12 +376,40 @@ public sealed class DuelTests
             Assert.False(game.See<DuelFindingWindow>()!.FindAll<Label>()
                 .First(static label => label.Key == Texts.DuelSearchPrizeLabel).Visible);
         },
-        static player =>
-        {
-            DuelGame.Prepare(player);
-            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "duel")];
-        },
+        DuelGame.PrepareFirst,
         browser: new Browser());
+
+    [Fact]
+    public void The_first_duel_is_explained_also_if_the_player_goes_there_before_the_greeting()
+    {
+        using var game = PlayedGame.Open(DuelGame.PrepareFirst);
+        game.SignIn();
+        DuelGame duel = new(game);
+        duel.Until(() => !game.Container.Resolve<LoaderScreenManager>().IsLocked, 10, "the game can be played");
+
+        duel.GoToFirst(game);
+
+        duel.Until(() => game.See<LessonView>() is not null, 30, "the duel is explained");
+    }
+
+    [Fact]
+    public void The_result_of_a_first_duel_waits_until_no_other_window_is_open() => PlayedGame.Play(
+        game =>
+        {
+            DuelGame duel = new(game);
+            duel.GoToFirst(game);
+            duel.Leave(game);
+            duel.Until(() => game.See<PetButton>() is not null && !game.IsUnderClouds, 20, "the reels are there");
+            game.Run(2);
+            game.Click(game.See<PetButton>()!.Button);
+            game.Run(10);
+
+            Assert.Null(game.See<DuelResultWindow>());
+
+            game.Click(game.See<PetWindow>()!.CloseButton);
+            game.WaitFor<DuelResultWindow>();
+        },
+        DuelGame.PrepareFirst);
 
     [Fact]
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(
@@ -411,6 +433,24 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void The_dice_are_there_when_the_duel_has_been_counted_down() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => game.See<StartCounterController>() is not null, 60, "the duel is counted down");
+            var screen = DuelGame.ScreenOf(game)!;
+            Assert.False(screen.DiceButton.Interactable);
+
+            duel.Until(() => screen.DiceButton.Interactable, 5, "the duel has begun");
+            float place = screen.DiceButtonContainer.Y;
+            game.Run(2.5);
+
+            Assert.Equal(screen.DiceButtonContainer.Y, place);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_repair_that_would_take_the_last_coin_is_too_expensive() => PlayedGame.Play(
         static game =>
         {
@@ -418,6 +458,13 @@ public sealed class DuelTests
             duel.Search(game);
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
             var screen = DuelGame.ScreenOf(game)!;
+
+            // The server refuses to repair a whole castle, and takes nothing for it.
+            long coins = game.Coins;
+            duel.In(game, screen.HealButton.Click);
+            game.Run(0.5);
+            Assert.Equal((1, coins), (game.Network.Count("duel/repair"), game.Coins));
+
             long price = 0;
             game.Change(player =>
             {
@@ -425,13 +472,15 @@ public sealed class DuelTests
                 price = table.Rules.RepairPrice(table.Self.townHallCost);
                 player.TakeCoins(player.Coins - price);
                 table.Change(table.Self with { hp = 50 });
+
+                // Only the lesson itself gives repairs away, not the rest of its duel.
+                table.Room = table.Room with { isTutorial = true };
                 table.Save();
             });
             duel.Until(() => screen.Arena.Player1.HP == 50, 5, "there is something to repair");
-
             duel.In(game, screen.HealButton.Click);
             game.Run(0.5);
-            Assert.Equal(0, game.Network.Count("duel/repair"));
+            Assert.Equal(1, game.Network.Count("duel/repair"));
 
             game.Change(static player =>
             {

@@ -43,9 +43,10 @@ public sealed class DuelArena : Node
     private Tween _tremor = null!;
     private float _strength;
 
-    public DuelArena(Random random)
+    public DuelArena(Random random, DuelHpBarController bar1, DuelHpBarController bar2)
     {
         _random = random;
+        (Player1, Player2) = (new DuelPlayerView(isFirst: true, bar1), new DuelPlayerView(isFirst: false, bar2));
         Anchor = Anchor.Stretch;
         Dice = new DiceAnimation(random) { Y = 960 - 1366 };
         Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
@@ -59,9 +60,9 @@ public sealed class DuelArena : Node
     }
 
     /// <summary>Always the player's own side.</summary>
-    public DuelPlayerView Player1 { get; } = new(isFirst: true);
+    public DuelPlayerView Player1 { get; }
 
-    public DuelPlayerView Player2 { get; } = new(isFirst: false);
+    public DuelPlayerView Player2 { get; }
 
     public DiceAnimation Dice { get; }
 

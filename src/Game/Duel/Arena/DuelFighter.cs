@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Figures;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Village.Catapult;
@@ -23,19 +22,15 @@ public sealed record FighterStyle(FigureId Figure, string Point, PictureId Missi
     public float Lift { get; init; } = 0.05f;
 }
 
-/// <summary>Comes in hops, and throws or shoots something that stays in the wall for a while.</summary>
+/// <summary>Comes in hops, and throws or shoots something.</summary>
 public sealed class DuelFighter : DuelUnit
 {
     private const float MissileSpeed = 44;
-    private const float QuiverTime = 0.5f;
-    private const float StickTime = 1.1f;
 
     private readonly FighterStyle _style;
     private readonly Figure _figure;
     private readonly ArcherArrowView _missile;
-    private Sequence _sticking = null!;
     private Vector2 _target;
-    private float _rest;
     private bool _isAiming;
     private Action _land = null!;
 
@@ -45,10 +40,8 @@ public sealed class DuelFighter : DuelUnit
         _style = style;
         _missile = new ArcherArrowView(style.Missile, style.MissileSize) { Lift = style.Lift, Pivot = new Vector2(0.9f, 0.5f) };
         Body.Add(_figure = new Figure(style.Figure) { Anchor = Anchor.Stretch, Clip = "idle", IsMirrored = !isFirst });
+        Add(_missile);
     }
-
-    /// <summary>The fighter's missile. It needs a place beside him in the tree, since it stays when he leaves.</summary>
-    public Node Missile => _missile;
 
     protected override int Hops => _style.Hops;
 
@@ -56,12 +49,6 @@ public sealed class DuelFighter : DuelUnit
     {
         base.Created();
         _land = Land;
-        _sticking = Motions.Sequence()
-            .Append(Motions.To(1, 0, QuiverTime, share => _missile.Rotation = _rest + (9 * share * MathF.Sin(share * 40)))
-                .SetEase(Ease.Linear))
-            .Wait(StickTime - QuiverTime)
-            .Append(_missile.FadeTo(0, 0.25f, from: 1))
-            .OwnedBy(this).Prepare();
         _figure.Player.Heard += (name, _) =>
         {
             if (name == "release" && _isAiming)
@@ -85,17 +72,13 @@ public sealed class DuelFighter : DuelUnit
     private void LetFly()
     {
         _isAiming = false;
-        _sticking.Kill();
-        _missile.Load();
-        _missile.Alpha = 1;
         _missile.Position = _missile.PositionAt(_figure.ToWindow(_figure.PointAt(_style.Point)));
         _missile.MoveTo(_target, MissileSpeed, _land);
     }
 
     private void Land()
     {
-        _rest = _missile.Rotation;
-        _sticking.Replay();
+        _missile.Load();
         Hit();
     }
 }

@@ -17,9 +17,7 @@ namespace HoardQuest.Game.Duel.Arena;
 /// <summary>One side of the arena: a castle, its gate and lamp, and those who attack from there.</summary>
 public sealed class DuelPlayerView : Node
 {
-    /// <summary>How long the castle glows while it is mended.</summary>
-    public const float HealTime = 1.5f;
-
+    private const float HealTime = 1.5f;
     private const float GateFall = 150;
     private const float GateFallTime = 0.25f;
     private const float GateSinkTime = 0.5f;
@@ -49,6 +47,7 @@ public sealed class DuelPlayerView : Node
         Life = (0.8f, 1.4f), Speed = (90, 220), Direction = (75, 105), Size = (24, 60), Light = 0.5f, FadeIn = 0.2f,
     };
 
+    private readonly DuelHpBarController _bar;
     private readonly CastleView _castle;
     private readonly Picture _gate = new(Pictures.DuelGate) { Enabled = false };
     private readonly Picture _heal = new(Pictures.DuelHeal) { Alpha = 0 };
@@ -69,8 +68,9 @@ public sealed class DuelPlayerView : Node
     private Sequence _cheering = null!;
     private int _hp = 100;
 
-    public DuelPlayerView(bool isFirst)
+    public DuelPlayerView(bool isFirst, DuelHpBarController bar)
     {
+        _bar = bar;
         Anchor = Anchor.Stretch;
         _castle = new CastleView(isFirst) { Place = isFirst ? (-5, 430, 540, 675) : (545, 430, 540, 675) };
         _gate.Place = isFirst ? (84, 717, 540, 450) : (456, 717, 540, 450);
@@ -82,7 +82,7 @@ public sealed class DuelPlayerView : Node
         _catapult = new DuelCatapultController(isFirst);
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
-        Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior, _rider.Missile, _warrior.Missile];
+        Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior];
         Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change] };
     }
 
@@ -113,15 +113,16 @@ public sealed class DuelPlayerView : Node
         ShowGate(player.hasGates);
     }
 
-    /// <summary>Puts the gate there or takes it away, if that hasn't been seen yet.</summary>
-    public void ShowGate(bool hasGate)
+    /// <summary>Brings the side into the state that the server has sent. Health gained without a throw comes from a repair.</summary>
+    public void Settle(DuelPlayer player)
     {
-        if (hasGate != HasGate)
+        if (player.hp > _hp)
         {
-            HasGate = hasGate;
-            StopGate();
-            (_gate.Enabled, _gate.Alpha, _gate.Y) = (hasGate, 1, _gateY);
+            StartHealAnimation(Sounds.DuelRepair);
         }
+
+        ChangeHP(player.hp);
+        ShowGate(player.hasGates);
     }
 
     /// <summary>Sends a unit to the other castle. Ends when that is struck.</summary>
@@ -167,6 +168,7 @@ public sealed class DuelPlayerView : Node
 
         int change = hp - _hp;
         _hp = hp;
+        _bar.ChangeHP(hp);
         _castle.ChangeHP(hp);
         _change.Font = change < 0 ? Damage : Gain;
         _change.SetText(change.Write(stackalloc char[12], "+0;-0"));
@@ -174,21 +176,21 @@ public sealed class DuelPlayerView : Node
     }
 
     /// <summary>Lets a gate fall in front of the castle.</summary>
-    public Motion RaiseGate()
+    public void RaiseGate()
     {
         HasGate = true;
         StopGate();
         _audio.PlaySound(Sounds.DuelGate);
         (_gate.Enabled, _gate.Alpha) = (true, 1);
-        return _gateFalls.Replay();
+        _gateFalls.Replay();
     }
 
     /// <summary>Light and plasters mend the castle.</summary>
-    public void StartHealAnimation(Sounds sound)
+    public Motion StartHealAnimation(Sounds sound)
     {
         _audio.PlaySound(sound);
         _motes.Stream(22, HealTime * 0.7f);
-        _healing.Replay();
+        return _healing.Replay();
     }
 
     /// <summary>The duel is lost: the castle falls down in a row of blasts.</summary>
@@ -230,11 +232,12 @@ public sealed class DuelPlayerView : Node
 
     private Sequence PrepareFall()
     {
-        var falling = Motions.Sequence().InsertCall(BlastsApart, () => _castle.ChangeHP(0));
+        var falling = Motions.Sequence().InsertCall(2 * BlastsApart, () => _castle.ChangeHP(0));
         for (int i = 0; i < Blasts.Length; i++)
         {
+            // The last throw has struck just now.
             var place = _middle + Blasts[i];
-            falling.InsertCall(i * BlastsApart, () =>
+            falling.InsertCall((i + 1) * BlastsApart, () =>
             {
                 _audio.PlaySound(Sounds.CatapultHitBuildingBall);
                 _impact.Play(place, 1.2f);
@@ -260,6 +263,17 @@ public sealed class DuelPlayerView : Node
     }
 
     private Vector2 Risen(float height) => _middle + new Vector2(0, height);
+
+    // Puts the gate there or takes it away, if that hasn't been seen yet.
+    private void ShowGate(bool hasGate)
+    {
+        if (hasGate != HasGate)
+        {
+            HasGate = hasGate;
+            StopGate();
+            (_gate.Enabled, _gate.Alpha, _gate.Y) = (hasGate, 1, _gateY);
+        }
+    }
 
     private void StopGate()
     {

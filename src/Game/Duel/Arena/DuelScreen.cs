@@ -74,7 +74,7 @@ public sealed class DuelScreen : Node
     public DuelScreen(Random random)
     {
         Anchor = Anchor.Stretch;
-        Arena = new DuelArena(random);
+        Arena = new DuelArena(random, Player1.HpBar, Player2.HpBar);
         DiceButton = new Button(ThrowStyle, new Label(Texts.DuelDice) { Font = Fonts.Spin, FontSize = 92, Place = (60, 58, 330, 126) })
         {
             Anchor = Anchor.Stretch,
@@ -208,6 +208,10 @@ public sealed class DuelScreen : Node
             _breath.Kill();
             DiceButtonContainer.Scale = 1;
         }
+        else if (_slideIn.IsOver)
+        {
+            _breath.Replay();
+        }
     }
 
     /// <summary>Says for a moment whose turn it is, unless the last text is still on the screen.</summary>
@@ -296,7 +300,7 @@ public sealed class DuelScreen : Node
         _notice = Motions.Sequence()
             .Append(Motions.To(0, 1, 0.2f, share => (_notEnoughMoney.Alpha, _notEnoughMoney.Scale) = (share, 0.8f + (0.2f * share)))
                 .SetEase(Ease.BackOut))
-            .Wait(2)
+            .Wait(1.8f)
             .Append(_notEnoughMoney.FadeTo(0, 0.25f, from: 1))
             .OwnedBy(this).Prepare();
         _gain = Motions.Sequence()

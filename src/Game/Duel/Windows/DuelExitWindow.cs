@@ -9,7 +9,7 @@ namespace HoardQuest.Game.Duel.Windows;
 /// <summary>Asks whether the player really wants to leave a duel. The duel goes on meanwhile, so it doesn't ask for long.</summary>
 public sealed class DuelExitWindow : PanelWindow<DuelExitWindow>
 {
-    private const float AskingTime = 4;
+    private const float AskingTime = 2;
 
     public DuelExitWindow(Action confirmCallback)
         : base(680, Texts.DuelExitTitle, canClose: false, Pictures.WindowCushion, Pictures.WindowLetter)
