@@ -4,10 +4,7 @@ using HoardQuest.Gallery.LiveEvents;
 using HoardQuest.Gallery.Slot;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
-using HoardQuest.Game.Player;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
-using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 
@@ -38,8 +35,6 @@ public abstract class CardScene : SlotScene
                     static card => new CollectionCardParameters { id = (int)card.id, count = 1 + (int)(card.id % 3) }));
         Albums = new CollectionsModelAndDataCombinator(player, data, systems.Container.Resolve<ISpriteLoader>()).CombineModelWithData();
         systems.Container.Rebind<ICombinedCollectionsModel>(Albums);
-        systems.Container.Rebind<ISettingsRepository>(new PetScene.Settings());
-        systems.Container.Rebind<IVillageModel>(systems.Container.Create<VillageModel>());
         Open(systems);
     }
 
@@ -101,16 +96,6 @@ public sealed class AlbumFull : CardScene
     protected override void Open(GameSystems systems) => Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 0));
 }
 
-/// <summary>The same, when it has paid: its pet waits in a later village.</summary>
-public sealed class AlbumCollected : CardScene
-{
-    protected override void Open(GameSystems systems)
-    {
-        Albums.Collections[FullAlbum].HasBeenCollected.Value = true;
-        Windows.Show(new CollectionWindow([.. Albums.Collections.Values], 0));
-    }
-}
-
 /// <summary>A card from near by.</summary>
 public sealed class CardNear : CardScene
 {
@@ -127,7 +112,7 @@ public class AlbumParty : CardScene
     protected override void Open(GameSystems systems) => Windows.Show(new CollectionCompletedWindow(Albums.Collections[FullAlbum]));
 }
 
-/// <summary>A full album frees a pet that is waiting in a later village.</summary>
+/// <summary>A full album frees a pet.</summary>
 public sealed class AlbumPet : AlbumParty
 {
     protected override int FullAlbum => 1;

@@ -16,7 +16,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Gallery.PetsCollections;
 
 /// <summary>The room of the pets, with one that is selected.</summary>
-public abstract class PetScene(string selected, int level = 6, int cards = 7) : Exhibit
+public abstract class PetScene(string selected, int level = 6) : Exhibit
 {
     private static readonly IReadOnlyList<PetsLevelSettings> Levels =
     [
@@ -36,7 +36,7 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<VillageModel>().SetSkin(level);
         CombinedCollectionCardModel[] found = [.. Enumerable.Range(1, 9).Select(id =>
-            new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= cards ? 1 : 0))];
+            new CombinedCollectionCardModel(new() { id = id, collectionId = 5 }, id <= 7 ? 1 : 0))];
         CollectionModelSettings album = new()
         {
             id = 5, needCount = 9, title = "collection.castle_guard.title",
@@ -83,7 +83,7 @@ public abstract class PetScene(string selected, int level = 6, int cards = 7) : 
         remainingActivationTime = status == PetStatus.Active ? 17_345_000 : 0,
     });
 
-    internal sealed class Settings : ISettingsRepository
+    private sealed class Settings : ISettingsRepository
     {
         public T GetSettings<T>()
             where T : class, ISettings =>
@@ -109,9 +109,6 @@ public sealed class PetHungry() : PetScene("leo");
 
 /// <summary>A pet that an album will set free.</summary>
 public sealed class PetInCage() : PetScene("corgi");
-
-/// <summary>A pet whose album is full, with the prize still in it.</summary>
-public sealed class PetAlbumFull() : PetScene("corgi", cards: 9);
 
 /// <summary>The pets are waiting in a later village.</summary>
 public sealed class PetsTooEarly() : PetScene("corgi", level: 1);

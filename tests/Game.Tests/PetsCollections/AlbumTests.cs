@@ -1,11 +1,13 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
@@ -131,7 +133,7 @@ public sealed class AlbumTests
         });
 
     [Fact]
-    public void A_pet_that_cant_be_visited_yet_is_promised_for_its_village() => Play(game =>
+    public void A_pet_that_is_set_free_early_says_at_once_where_the_pets_are_waiting() => Play(game =>
     {
         var controller = game.Container.Resolve<IGlobalCollectionsController>();
         game.Await(controller.GiveCards(0, 1, 2, 3, 4));
@@ -140,13 +142,29 @@ public sealed class AlbumTests
         game.Run(2);
 
         var party = Find<CollectionCompletedWindow>(game)!;
-        Assert.Contains(party.FindAll<Label>(), static label => label.IsOn && label.Text == "In village 5");
+        Assert.Contains(party.FindAll<Label>(), static label => label.IsOn && label.Text == "Pockets the raccoon");
         party.CollectButton.Click();
-        game.Until(() => !party.Exists, what: "the party is over");
-        game.Run(1);
+        game.Until(() => Find<PetWindow>(game) is { IsActive: true }, what: "the new pet is met");
+        game.Run(2);
 
-        Assert.Null(Find<PetWindow>(game));
-        Assert.Contains(game.Container.Resolve<IPetsModel>().Pets, static pet => pet.PetStatus.CurrentValue != PetStatus.None);
+        var room = Find<PetWindow>(game)!;
+        Assert.Contains(room.FindAll<Label>(), static label => label.IsOn && label.Text == "The pets are waiting in village 5.");
+        Assert.Equal(("racoon", false), (room.CurrentPet!.ID, room.PetOpenButton.IsOn));
+        game.Click(room.CloseButton);
+        game.Until(() => !party.Exists, what: "the party is over");
+    });
+
+    [Fact]
+    public void A_caged_pet_names_the_album_whose_prize_it_is() => Play(village: 4, play: game =>
+    {
+        game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
+
+        var room = game.Container.Resolve<IWindowManager>().Show(new PetWindow(game.Container.Resolve<ICameraMovementController>()));
+        game.Until(() => room.IsActive, what: "the room of the pets is open");
+
+        Assert.Contains(
+            room.FindAll<Label>(),
+            static label => label.IsOn && label.Text == "The prize of the album <color=#B0480A>“Lantern Trail”</color> opens the cage.");
     });
 
     [Fact]
@@ -198,11 +216,35 @@ public sealed class AlbumTests
         game.Run(1);
         game.Click(window.CollectButton);
 
-        game.Until(() => Album(game).HasBeenCollected.Value, what: "the album pays");
+        game.Until(() => Find<PetWindow>(game) is { IsActive: true }, what: "the album pays, and the new pet is met");
+        var room = Find<PetWindow>(game)!;
+        room.Close();
+        game.Until(() => !room.Exists, what: "the player is back at the album");
         game.Until(() => game.See<PlayerPanel>()!.IsReceiving, seconds: 1, what: "the energy flies to its counter");
         game.Run(1);
         Assert.False(window.CollectButton.Interactable);
-        Assert.Contains(window.FindAll<Label>(), static label => label.Text == "Pockets the raccoon is waiting in village 5.");
+    });
+
+    [Fact]
+    public void A_chest_and_a_card_are_closed_by_their_button_alone() => Play(game =>
+    {
+        _ = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+        var chest = game.WaitFor<ChestWindow>();
+        CloseByButton(chest, chest.Find<Button>()!);
+
+        var card = game.Container.Resolve<IWindowManager>().Show(new CollectionCardWindow(Album(game).Cards[0]));
+        CloseByButton(card, card.Find<Button>()!);
+
+        void CloseByButton(IWindow window, Button button)
+        {
+            game.Until(() => button.Scale == 1 && window.IsActive, what: "the window can be closed");
+            game.Run(0.6);
+            game.Click(new Microsoft.Xna.Framework.Vector2(60, 1100));
+            game.Run(0.1);
+            Assert.True(window.IsActive);
+            game.Click(button);
+            Assert.False(window.IsActive);
+        }
     });
 
     [Fact]
@@ -213,6 +255,21 @@ public sealed class AlbumTests
 
         Assert.Contains(
             window.FindAll<Label>(), static label => label.Text == "For a full album: 14M\u00A0coins, 150\u00A0energy, golden chest");
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_full_album_shines_on_the_shelf_also_after_it_has_paid(bool hasPaid) => Play(game =>
+    {
+        game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
+        Album(game).HasBeenCollected.Value = hasPaid;
+        var light = game.Stage.Permanent.Add(new CollectionView(Album(game), static () => { })).Find<Spinner>()!.Parent!;
+
+        game.Run(0.5);
+        Assert.Equal(0.3f, light.Alpha, 0.05f);
+        game.Run(1);
+        Assert.Equal(1, light.Alpha, 0.05f);
     });
 
     private static void Play(Action<PlayedGame> play, int village = 0) => PlayedGame.Play(
@@ -234,15 +291,16 @@ public sealed class AlbumTests
         game.Until(() => !party.Exists, what: "its goods have landed");
     }
 
+    // Neither of them frees a pet, which would be met in between.
     private static void FillTwoAlbums(Backend.Players.Player player)
     {
         player.State.Village = VillageState.Empty(level: 3);
-        foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId is 1 or 2))
+        foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId is 2 or 4))
         {
             player.State.Cards.Counts[(int)card.id] = 1;
         }
 
-        player.State.Cards.Collections = new() { [1] = false, [2] = false };
+        player.State.Cards.Collections = new() { [2] = false, [4] = false };
     }
 
     private static CombinedCollectionModel Album(PlayedGame game) =>

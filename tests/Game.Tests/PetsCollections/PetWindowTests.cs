@@ -44,7 +44,7 @@ public sealed class PetWindowTests : IDisposable
         OpenWindow();
 
         Game.Until(() => Window.PetOpenButton.IsOn, what: "the new pet waits in its cage");
-        Assert.Equal(found, Window.CurrentPet!.ID);
+        Assert.Equal((found, false), (Window.CurrentPet!.ID, Window.Find<PetHeader>()!.IsOn));
         Window.CloseButton.Click();
         Game.Run(1);
         Assert.True(Window.IsActive);
@@ -52,6 +52,7 @@ public sealed class PetWindowTests : IDisposable
         Game.Run(0.9);
         Assert.False(Window.CurrentPet.OpeningAnimationPassed);
         Game.Until(() => Window.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be taken along");
+        Assert.True(Window.Find<PetHeader>()!.IsOn);
         Game.Run(10);
         var figure = Game.Container.Resolve<PetCameraRenderTextureManager>().GetAnimatorController(found).Player;
         Assert.Equal("idle", figure.ClipOn(0));
@@ -231,6 +232,23 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_pet_that_reached_a_new_level_beside_the_selected_one_is_glad_when_it_is_taken_along()
+    {
+        Begin(villageLevel: 4);
+        _started.Alter("pets/feeding_exp/leo", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        _started.Alter("pets/select/leo", """{"successful":true}""");
+        var pets = Game.Container.Resolve<IPetsController>();
+        var leo = Game.Container.Resolve<PetCameraRenderTextureManager>().GetAnimatorController("leo").Player;
+
+        Assert.True(Game.Await(pets.AddExpFromPetWindowFor("leo")).LevelUp);
+        Game.Run(0.1);
+        Assert.Equal("sleep", leo.ClipOn(0));
+        pets.Select("leo");
+
+        Game.Until(() => leo.ClipOn(0) == "level-up", seconds: 1);
+    }
+
+    [Fact]
     public void An_awake_pet_falls_asleep_in_time_also_while_the_game_is_minimised()
     {
         Begin(villageLevel: 4);
@@ -264,6 +282,18 @@ public sealed class PetWindowTests : IDisposable
         Game.Run(5);
 
         Assert.Contains(Window.FindAll<Label>(), static label => label.IsOn && label.Text.StartsWith("31:59:", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_first_pet_comes_in_with_a_click()
+    {
+        Begin(villageLevel: 4);
+        int sounds = 0;
+        Game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
+
+        OpenWindow();
+
+        Assert.Equal(2, sounds);
     }
 
     [Fact]

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -55,7 +54,6 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     private readonly bool _unlockedCollection;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
-    private bool _isClosingAllowed;
     private bool _hasLeftByItself;
 
     /// <param name="chest">Its number.</param>
@@ -135,14 +133,6 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         else
         {
             base.Faded();
-        }
-    }
-
-    protected override void Touched(in TouchEvent touch)
-    {
-        if (touch.IsClick && _isClosingAllowed)
-        {
-            Leave();
         }
     }
 
@@ -229,11 +219,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         Pop(badge, FlightTime).OwnedBy(badge);
     }
 
-    private void AllowClosing()
-    {
-        _isClosingAllowed = true;
-        Pop(_next, FlightTime).OwnedBy(_next);
-    }
+    private void AllowClosing() => Pop(_next, FlightTime).OwnedBy(_next);
 
     private void LeaveByItself()
     {

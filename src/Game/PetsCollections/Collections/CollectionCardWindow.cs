@@ -3,7 +3,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
@@ -82,14 +81,6 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
         Motions.Sequence().Wait(TurnTime).Append(Motions.To(-GleamWay, GleamWay, GleamTime, x => _gleam.X = x)).Wait(GleamsApart)
             .SetLoops(-1).OwnedBy(this);
         _motes.Stream(9);
-    }
-
-    protected override void Touched(in TouchEvent touch)
-    {
-        if (touch.IsClick)
-        {
-            Close();
-        }
     }
 
     private static PictureId FrameOf(CardRarity rarity) => rarity switch

@@ -10,10 +10,7 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections.Pets;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 
@@ -42,8 +39,6 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
-    [Inject] private readonly IVillageModel _village = null!;
-    [Inject] private readonly ISettingsRepository _settings = null!;
     private Sequence? _startSequence;
 
     public CollectionCompletedWindow(CombinedCollectionModel collection)
@@ -89,7 +84,8 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
             }
             else if (reward.type == CollectionDataRewardType.UnlockPet)
             {
-                Name(reward.value, line);
+                TextKey name = new(reward.type.GetRewardName() + reward.value);
+                line.SetKey(Texts.CollectionWindowCompletedRewardPet, new Translated(_texts, name));
             }
         }
     }
@@ -148,19 +144,6 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
         else if (reward.type == CollectionDataRewardType.UnlockPet)
         {
             _rewards.Add((reward, Goods.Add(new CollectionRewardController(new PictureId($"pet/{reward.value}-face"), width))));
-        }
-    }
-
-    private void Name(string pet, CollectionRewardController line)
-    {
-        if (PetVisits.LaterVillage(_village, _settings) is { } later)
-        {
-            line.SetKey(Texts.CollectionWindowCompletedRewardPetLater, later);
-        }
-        else
-        {
-            TextKey name = new(CollectionDataRewardType.UnlockPet.GetRewardName() + pet);
-            line.SetKey(Texts.CollectionWindowCompletedRewardPet, new Translated(_texts, name));
         }
     }
 

@@ -10,7 +10,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.PetsCollections.Collections;
 
 /// <summary>
-/// An album on the shelf. Its cards stand out at the top, the higher the fuller it is; a full one that waits to pay shines.
+/// An album on the shelf. Its cards stand out at the top, the higher the fuller it is. A full one shines, and sparkles until it has paid.
 /// </summary>
 public sealed class CollectionView : Node
 {
@@ -43,25 +43,25 @@ public sealed class CollectionView : Node
     };
 
     private readonly Emitter _sparks = new(Spark) { Place = (10, 10, 244, 260) };
+    private readonly bool _isFull;
     private readonly bool _waits;
 
     public CollectionView(CombinedCollectionModel collection, Action open)
     {
         Size = new Vector2(264, 330);
-        _waits = collection.CanBeCollected;
-        bool isFull = collection.CompletedCount >= collection.NeedCount;
-        var cover = isFull ? Pictures.CollectionsAlbumFull : CoverOf(collection.Id);
+        (_isFull, _waits) = (collection.CompletedCount == collection.NeedCount, collection.CanBeCollected);
+        var cover = _isFull ? Pictures.CollectionsAlbumFull : CoverOf(collection.Id);
         Button button = new(
             new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() },
             [.. Emblem(collection), ProgressBar(collection)])
         {
             Place = (0, 0, 264, 330), Pressed = open,
         };
-        if (_waits)
+        if (_isFull)
         {
             Add(_fullBackground);
         }
-        else if (collection.CompletedCount > 0 && !isFull)
+        else if (collection.CompletedCount > 0)
         {
             float share = (float)collection.CompletedCount / collection.NeedCount;
             Add(new Picture(Pictures.CollectionsCards) { Place = (14, 2 - (20 * share), 227, 85) });
@@ -104,6 +104,10 @@ public sealed class CollectionView : Node
         if (_waits)
         {
             Motions.Sequence().Wait(SparkTime).Call(() => _sparks.Burst(2)).SetLoops(-1).OwnedBy(this);
+        }
+
+        if (_isFull)
+        {
             Motions.Sequence()
                 .Append(_fullBackground.FadeTo(DimAlpha, DimTime, from: 1))
                 .Append(_fullBackground.FadeTo(1, BrightenTime, from: DimAlpha))

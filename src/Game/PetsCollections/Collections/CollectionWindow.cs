@@ -8,11 +8,8 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.PetsCollections.Pets;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
@@ -50,8 +47,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly IWindowManager _windowManager = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
-    [Inject] private readonly IVillageModel _village = null!;
-    [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Stage _stage = null!;
     private int _id;
     private Motion? _buttonMotion;
@@ -89,11 +84,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     protected override (float Scale, float Seconds) Exit => default;
 
     private CombinedCollectionModel Current => _collections[_id];
-
-    private CollectionRewardSettings? FreedPet =>
-        Current.HasBeenCollected.Value
-            ? Current.Rewards.FirstOrDefault(static reward => reward.type == CollectionDataRewardType.UnlockPet)
-            : null;
 
     protected override void Created()
     {
@@ -163,10 +153,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         {
             _text.SetKey(Texts.WindowCollectionRewardsSetCompleted);
         }
-        else if (FreedPet is { } pet && PetVisits.LaterVillage(_village, _settings) is { } later)
-        {
-            _text.SetKey(Texts.CollectionRewardsPetText, NameOf(pet), later);
-        }
         else
         {
             _text.SetKey(Texts.CollectionRewardsRewards, new TranslatedWithParamsTranslationParams([.. Current.Rewards.Select(NameOf)]));
@@ -189,16 +175,12 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     {
         CollectButton.Interactable = false;
         int id = _id;
-        var album = Current;
-
-        // The rewards may fill the screen for long. The album behind them shows at once that it has paid.
-        using var payment = album.HasBeenCollected.Skip(1).Where(_ => Exists).Subscribe(_ => ShowReward());
         var counters = _stage.Find<PlayerPanel>();
         counters?.AwaitGoods();
         IReadOnlyList<RewardItem> goods = [];
         try
         {
-            goods = await _controller.Collect(album.Id);
+            goods = await _controller.Collect(Current.Id);
         }
         finally
         {

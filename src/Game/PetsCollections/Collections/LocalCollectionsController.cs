@@ -37,9 +37,7 @@ public sealed class LocalCollectionsController(
             .. ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
                 ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
                 : (Node)new LockedCollectionView(collection)),
-            .. village.Level >= unlocks.unlockChestsInShopNecessaryLevel
-                ? (Node[])[new ChestsView(() => shop.Open(TypeProduct.Chest))]
-                : [],
+            new ChestsView(() => shop.Open(TypeProduct.Chest)),
         ]);
     }
 }

@@ -2,13 +2,14 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.PetsCollections.Collections;
 
 namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>What sets a pet free, and how far the player is on the way there.</summary>
-public sealed class CagedPetCard : Node
+public sealed class CagedPetCard : FadingPanel
 {
     private readonly Node _goal = new() { Place = (40, 40, 264, 330) };
     private readonly Label _words = new("") { Font = Fonts.Heading, FontSize = 42, Wraps = true, Place = (330, 44, 530, 190) };
@@ -35,14 +36,14 @@ public sealed class CagedPetCard : Node
             Texts.ScreenPetsUnlockAt,
             needed);
 
-    /// <summary>Shows the album that has to be filled.</summary>
-    public void Show(IPet pet, CombinedCollectionModel album, TextKey key, params object?[] parameters) =>
+    /// <summary>Shows the album whose prize the pet is.</summary>
+    public void Show(IPet pet, CombinedCollectionModel album, Translated title) =>
         Show(
             pet,
             (float)album.CompletedCount / Math.Max(1, album.NeedCount),
             [new Picture(CollectionView.CoverOf(album.Id)) { Anchor = Anchor.Stretch }, .. CollectionView.Cover(album)],
-            key,
-            parameters);
+            Texts.ScreenPetsUnlockWith,
+            title);
 
     private void Show(IPet pet, float share, IEnumerable<Node> goal, TextKey key, params object?[] parameters)
     {

@@ -23,9 +23,6 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
 
     public string PetID => id;
 
-    /// <summary>Set while a training is requested. The pet's joy over a new level then waits until the window shows that level.</summary>
-    public bool AwaitsLesson { get; set; }
-
     public void Sleep(bool sleep)
     {
         if (!sleep)
@@ -43,11 +40,6 @@ public sealed class PetAnimatorController(string id) : Figure(new FigureId($"pet
     /// <summary>Makes the pet jump for joy. A sleeping pet wakes up for a moment.</summary>
     public void LevelUp()
     {
-        if (AwaitsLesson)
-        {
-            return;
-        }
-
         bool wasAwake = _states!.Flag(IsAwakened);
         if (!wasAwake && _goToSleepRoutine is null)
         {

@@ -15,13 +15,24 @@ public sealed class PetCameraRenderTextureManager(Stage stage, Live<IPetsModel> 
     public void Init()
     {
         _disposables.Clear();
-        foreach (var pet in petsModel.Value.Pets)
+        var pets = petsModel.Value;
+        foreach (var pet in pets.Pets)
         {
             pet.PetStatus.Select(static status => status == PetStatus.Active).DistinctUntilChanged()
                 .Subscribe(isAwake => _items.GetValueOrDefault(pet.ID)?.Sleep(!isAwake))
                 .AddTo(_disposables);
-            pet.Level.DistinctUntilChanged().Skip(1).Subscribe(_ => _items.GetValueOrDefault(pet.ID)?.LevelUp()).AddTo(_disposables);
         }
+
+        // A pet that has learnt something while another one was selected is glad when the player takes it along.
+        var levels = pets.Pets.ToDictionary(static pet => pet.ID, static pet => pet.Level.CurrentValue);
+        pets.SelectedPetLevel.Subscribe(level =>
+        {
+            if (pets.SelectedPetID.CurrentValue is { } id && level > levels[id])
+            {
+                levels[id] = level;
+                _items.GetValueOrDefault(id)?.LevelUp();
+            }
+        }).AddTo(_disposables);
     }
 
     /// <summary>The pet's figure, which is made when somebody first asks for it.</summary>

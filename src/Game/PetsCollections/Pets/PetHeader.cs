@@ -27,7 +27,7 @@ public sealed class PetHeader : FadingPanel
     private readonly Picture _treat = new(Pictures.ResourceFood) { Place = (0, 0, 112, 112) };
     private readonly Label _timeLeftActivate = new("") { Font = Fonts.Counter, FontSize = 50, Place = (112, 24, 240, 66) };
     [Inject] private readonly IPetsModel _petsModel = null!;
-    private IPet? _pet;
+    private readonly SerialDisposable _time = new();
     private Motion? _levelUpTween;
     private Motion? _blink;
 
@@ -64,24 +64,14 @@ public sealed class PetHeader : FadingPanel
 
     public Node PanelLevelAndExp { get; }
 
-    /// <summary>Whether a meal is on its way to the pet. The time for which it keeps the pet awake is shown when it arrives.</summary>
-    public bool AwaitsMeal
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowTime();
-        }
-    }
-
-    public IDisposable Show(IPet pet)
+    /// <summary>Shows this pet from now on.</summary>
+    public void Show(IPet pet)
     {
         _levelUpTween?.Kill();
-        (_pet, AwaitsMeal, _level.Scale) = (pet, false, 1);
+        _level.Scale = 1;
         _name.SetKey(pet.Name);
         ShowProgress(pet, pet.Progress, immediately: true);
-        return pet.RemainingActivationTime.Subscribe(_ => ShowTime());
+        _time.Disposable = pet.RemainingActivationTime.Subscribe(ShowTime);
     }
 
     /// <summary>Shows the level, and how far it is to the next one, if there is one.</summary>
@@ -109,14 +99,11 @@ public sealed class PetHeader : FadingPanel
             .OwnedBy(this);
     }
 
-    private void ShowTime()
-    {
-        if (AwaitsMeal || _pet is null)
-        {
-            return;
-        }
+    protected override void Created() => _time.AddTo(Lifetime);
 
-        var remaining = TimeSpan.FromMilliseconds(Math.Max(0, _pet.RemainingActivationTime.CurrentValue));
+    private void ShowTime(long milliseconds)
+    {
+        var remaining = TimeSpan.FromMilliseconds(Math.Max(0, milliseconds));
         _timeLeftActivate.Text = string.Create(CultureInfo.InvariantCulture, $"{(long)remaining.TotalHours:00}:{remaining:mm\\:ss}");
         Blink(remaining == TimeSpan.Zero);
     }

@@ -56,7 +56,7 @@ public sealed class PetOpening : Node
 
     public Button PetOpenButton { get; }
 
-    /// <summary>Waits until the player has let the pet out and greeted it. Calls <paramref name="freed"/> when the cage is gone.</summary>
+    /// <summary>Waits until the player has let the pet out and greeted it. Calls <paramref name="freed"/> when the cage opens.</summary>
     public async Task OpenNewPet(IPet pet, PetPodium podium, Button selectButton, Action freed)
     {
         await AwaitClick(podium);
@@ -81,15 +81,9 @@ public sealed class PetOpening : Node
         selectButton.Interactable = false;
         podium.Greet(pet);
         _audioManager.PlaySound(Sounds.PetFree);
-        await Motions.Wait(PetPodium.CageTime, static () => { }).OwnedBy(this);
-        if (!Exists)
-        {
-            return;
-        }
-
         freed();
         Celebrate();
-        await Motions.Wait(EffectTime - PetPodium.CageTime, static () => { }).OwnedBy(this);
+        await Motions.Wait(EffectTime, static () => { }).OwnedBy(this);
         if (!Exists)
         {
             return;

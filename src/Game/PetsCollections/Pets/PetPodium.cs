@@ -11,9 +11,6 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 /// <summary>The place where a pet sits on its pillow, or in its cage.</summary>
 public sealed class PetPodium : Node
 {
-    /// <summary>How long an open cage flies.</summary>
-    public const float CageTime = 0.45f;
-
     private const float FloatTime = 2;
     private const float FloatHeight = 15;
     private const float RockTime = 0.5f;
@@ -21,6 +18,7 @@ public sealed class PetPodium : Node
     private const float TrembleTime = 0.05f;
     private const float TrembleAngle = 1.2f;
     private const float HopTime = 0.4f;
+    private const float CageTime = 0.45f;
     private const float CageRises = 620;
     private const float CageTurns = 14;
 

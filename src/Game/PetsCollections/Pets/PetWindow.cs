@@ -4,11 +4,12 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -22,7 +23,7 @@ using R3;
 namespace HoardQuest.Game.PetsCollections.Pets;
 
 /// <summary>The room of the pets: the player looks at one after the other, cares for it and takes it along.</summary>
-public sealed partial class PetWindow : WindowExt<PetWindow>
+public sealed class PetWindow : WindowExt<PetWindow>
 {
     private const float TimeChangePetAnimation = 0.5f;
 
@@ -31,16 +32,13 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     private readonly PetPodium _podium = new();
     private readonly PetHeader _header = new();
     private readonly PetDescription _description = new() { Place = (90, 1322, 900, 214) };
-    private readonly FadingPanel _panelBottom;
+    private readonly PetCare _care;
     private readonly FadingPanel _select;
     private readonly CagedPetCard _cagedCard = new();
-    private readonly PetFeedButtonController _feedButton = new(feedFree: false) { Place = (90, 1570, 286, 210) };
-    private readonly PetFeedButtonController _feedFreeButton = new(feedFree: true) { Place = (397, 1570, 286, 210) };
-    private readonly PetExpButtonController _addExpButton = new() { Place = (704, 1570, 286, 210) };
     private readonly Button _previousPet;
     private readonly Button _nextPet;
     private readonly PetOpening _opening = new();
-    private readonly FlyingIconContainerController _flyingIconsContainer = new();
+    private readonly FastSwipe _swipe = new();
     private readonly SerialDisposable _watchers = new();
     [Inject] private readonly ICloudsOverlayController _cloudsOverlayController = null!;
     [Inject] private readonly IVillageModel _villageModel = null!;
@@ -50,11 +48,9 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly ITextTable _texts = null!;
     [Inject] private readonly IWindowEvents _windowEvents = null!;
-    [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Log _log = null!;
-    private IPet? _currentPet;
-    private bool _isPetTransaction;
+    private bool _isGreeting;
 
     /// <param name="screens">Moves the screens, which stay where they are while this window is open.</param>
     public PetWindow(ICameraMovementController screens)
@@ -72,7 +68,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
                     _podium,
                     _header,
                     _description,
-                    _panelBottom = new FadingPanel { Anchor = Anchor.Stretch, Children = [_feedButton, _feedFreeButton, _addExpButton] },
+                    _care = new PetCare(this, _podium, _header, _description),
                     _cagedCard,
                     _previousPet = new Button(Buttons.Round, new Picture(Pictures.IconArrow) { Place = (36, 34, 76, 76), IsFlipped = true })
                     {
@@ -95,7 +91,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
                         ],
                     },
                     CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
-                    _flyingIconsContainer,
+                    _care.FlyingIcons,
                 ],
             },
         ];
@@ -107,13 +103,16 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
 
     public Button PetOpenButton => _opening.PetOpenButton;
 
-    public Button FeedButton => _feedButton;
+    public Button FeedButton => _care.FeedButton;
 
-    public Button AddExpButton => _addExpButton;
+    public Button AddExpButton => _care.AddExpButton;
 
     public Button NextPet => _nextPet;
 
-    public IPet? CurrentPet => _currentPet;
+    public IPet? CurrentPet { get; private set; }
+
+    /// <summary>Whether a pet comes in or is greeted. The player can do nothing else meanwhile.</summary>
+    public bool IsPetTransaction { get; private set; }
 
     /// <summary>What the pet can do.</summary>
     public Node Description => _description;
@@ -146,17 +145,24 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
         _nextPet.Clicked += () => Browse(1);
         CloseButton.Clicked += () =>
         {
-            if (!_isPetTransaction)
+            if (!IsPetTransaction)
             {
                 Close();
             }
         };
         SelectButton.Clicked += OnSelectButton;
-        _feedButton.Clicked += () => Feed(_feedButton, feedForFree: false).Forget();
-        _feedFreeButton.Clicked += () => Feed(_feedFreeButton, feedForFree: true).Forget();
-        _addExpButton.Clicked += () => Train().Forget();
         _petsModel.SelectedPetID.Subscribe(_ => ShowSelectButton()).AddTo(Lifetime);
         _windowEvents.Restored += CloseAfterAbsence;
+    }
+
+    // A swipe counts as a tap on the arrow that shows the same pet.
+    protected override void Touched(in TouchEvent touch)
+    {
+        int way = _swipe.Follow(touch);
+        if (way != 0 && !IsPetTransaction && (way < 0 ? _nextPet : _previousPet) is { Enabled: true } arrow)
+        {
+            arrow.Click();
+        }
     }
 
     protected override void Destroyed()
@@ -181,6 +187,7 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
             _petsModel.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None && !pet.OpeningAnimationPassed)
             ?? _petsModel.SelectedPet
             ?? _petsModel.Pets[0];
+        _audioManager.PlaySound(Sounds.ButtonOnclick);
         ChangePet(first, right: true);
         await Motions.Wait(TimeChangePetAnimation, static () => { }).OwnedBy(this);
         if (Exists)
@@ -206,4 +213,110 @@ public sealed partial class PetWindow : WindowExt<PetWindow>
 
     // After the game was minimised, the player is back at the screen behind this room.
     private void CloseAfterAbsence() => Close(immediately: true);
+
+    private void Browse(int step)
+    {
+        var pets = _petsModel.Pets;
+        int next = pets.Index().FirstOrDefault(pet => pet.Item == CurrentPet).Index + step;
+        if (IsUnlocked && next >= 0 && next < pets.Count)
+        {
+            ChangePet(pets[next], right: step > 0);
+        }
+    }
+
+    private void ChangePet(IPet pet, bool right)
+    {
+        if (IsPetTransaction)
+        {
+            return;
+        }
+
+        IsPetTransaction = true;
+        _podium.Change(() => Show(pet), right, TimeChangePetAnimation, () => Arrive(pet).Forget());
+    }
+
+    private async Task Arrive(IPet pet)
+    {
+        if (IsUnlocked && !pet.OpeningAnimationPassed && pet.PetStatus.CurrentValue != PetStatus.None)
+        {
+            _isGreeting = true;
+            LetCare(false);
+            await _opening.OpenNewPet(pet, _podium, SelectButton, () => ShowPanels(pet));
+            _isGreeting = false;
+            LetCare(true);
+            ShowHunger(pet);
+        }
+
+        IsPetTransaction = false;
+    }
+
+    private void LetCare(bool isPossible)
+    {
+        _care.Interactable = isPossible;
+
+        // The player can't leave a new pet before greeting it, either.
+        foreach (var way in (Button[])[_previousPet, _nextPet, CloseButton])
+        {
+            way.FadeTo(isPossible ? 1 : 0, 0.3f).OwnedBy(this);
+        }
+    }
+
+    private void Show(IPet pet)
+    {
+        CurrentPet = pet;
+        _log.Info("Current pet: " + pet.Name.Key);
+        int index = _petsModel.Pets.Index().First(other => other.Item == pet).Index;
+        _previousPet.Enabled = IsUnlocked && index > 0;
+        _nextPet.Enabled = IsUnlocked && index < _petsModel.Pets.Count - 1;
+        _podium.Show(pet);
+        _care.Follow(pet);
+        _watchers.Disposable = pet.PetStatus.Subscribe(_ => ShowHunger(pet));
+        ShowPanels(pet);
+    }
+
+    private void ShowPanels(IPet pet)
+    {
+        // A pet that waits in its cage doesn't tell its name yet, not even while the header fades.
+        bool isIntroduced = pet.OpeningAnimationPassed || !IsUnlocked;
+        if (isIntroduced)
+        {
+            _header.Show(pet);
+            _header.PanelLevelAndExp.Enabled = IsUnlocked;
+        }
+
+        _header.Show(isIntroduced);
+        ShowSelectButton();
+        bool isLocked = pet.PetStatus.CurrentValue == PetStatus.None;
+
+        // The card covers the description.
+        _cagedCard.Show(isLocked || !IsUnlocked);
+        _care.Show(pet.OpeningAnimationPassed && IsUnlocked);
+        if (!IsUnlocked)
+        {
+            _cagedCard.Show(pet, _villageModel.Level + 1, NecessaryLevel + 1);
+        }
+        else if (isLocked && AlbumOf(pet) is { } album)
+        {
+            _cagedCard.Show(pet, album, new Translated(_texts, album.Title));
+        }
+    }
+
+    private CombinedCollectionModel? AlbumOf(IPet pet) => _collectionsModel.Collections.Values.FirstOrDefault(collection =>
+        collection.Rewards.Any(reward => reward.type == CollectionDataRewardType.UnlockPet && reward.value == pet.ID));
+
+    // A new pet is greeted with this button, even if it has been the chosen one all along.
+    private void ShowSelectButton() =>
+        _select.Show(IsUnlocked && CurrentPet is { OpeningAnimationPassed: true } pet && (_isGreeting || !pet.IsSelected));
+
+    private void ShowHunger(IPet pet) =>
+        _podium.LabelInCloud.Show(!_isGreeting && pet.IsOpen && pet.RemainingActivationTime.CurrentValue <= 0);
+
+    private void OnSelectButton()
+    {
+        if (CurrentPet is { } pet)
+        {
+            _petsController.Select(pet.ID);
+            _select.Show(false);
+        }
+    }
 }

@@ -23,9 +23,7 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 public sealed partial class PetsController(
     PetsModel model,
     IPlayerController player,
-    Live<IVillageModel> village,
     Live<ICombinedCollectionsModel> collections,
-    ISettingsRepository settings,
     IRESTService restService,
     IFirestoreProvider documents,
     IWindowManager windowManager,
@@ -160,7 +158,7 @@ public sealed partial class PetsController(
 
     /// <summary>
     /// Gives the player a pet that a complete collection pays, and opens the room where it waits in its cage. Further rewards wait until
-    /// the room is closed. If pets can't be visited yet, the room doesn't open.
+    /// the room is closed.
     /// </summary>
     private async Task OnCollectionRewardReceived(CollectionDataRewardParameters reward)
     {
@@ -183,7 +181,7 @@ public sealed partial class PetsController(
             model.SelectedPetStatus.Value = PetStatus.Inactive;
         }
 
-        if (PetVisits.LaterVillage(village.Value, settings) is null && _cameraMovementController is { } camera)
+        if (_cameraMovementController is { } camera)
         {
             // The next reward has to wait until the window is gone, or it would begin behind the window's clouds.
             var room = windowManager.Show(new PetWindow(camera));
