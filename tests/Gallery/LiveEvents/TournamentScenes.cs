@@ -30,7 +30,7 @@ public class Tournament : WindowScene
     protected virtual void Show() =>
         Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 190), Look, Rating(9, 190, "Guest4711")));
 
-    private protected static Task<TournamentStanding> Rating(int place, long chips, string name)
+    private protected static Task<IReadOnlyList<TournamentRatingItemData>> Rating(int place, long chips, string name)
     {
         string[] rewards = [.. SampleEvents.Read<TournamentsSettings>()["PowerTournament"].RewardIds];
         TournamentRatingItemData[] rows =
@@ -49,7 +49,7 @@ public class Tournament : WindowScene
                 }
                 : [],
         ];
-        return Task.FromResult(new TournamentStanding(rows, $"{place}", GoodsOf(rewards[place - 1])));
+        return Task.FromResult<IReadOnlyList<TournamentRatingItemData>>(rows);
     }
 
     private protected static RewardItem[] GoodsOf(string reward) => RewardHelper.GetGoods(reward, Gifts.Shipped);
@@ -60,17 +60,6 @@ public sealed class TournamentLeader : Tournament
 {
     protected override void Show() =>
         Windows.Show(new PowerTournamentWindow(SampleEvents.Run(EventId, 12_345), Look, Rating(1, 12_345, "")));
-}
-
-/// <summary>The tournament ends while its window is open.</summary>
-public sealed class TournamentOver : Tournament
-{
-    protected override void Show()
-    {
-        var race = SampleEvents.Run(EventId, 190);
-        Windows.Show(new PowerTournamentWindow(race, Look, Rating(9, 190, "Guest4711")));
-        race.Update(190, TimeSpan.Zero);
-    }
 }
 
 public sealed class TournamentStart : Tournament

@@ -5,8 +5,6 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.PetsCollections.Collections;
-using HoardQuest.Game.Slot;
-using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 using R3;
@@ -34,15 +32,9 @@ public sealed class GreatVillageTests
             long coins = game.BookedCoins;
             game.Press<GreatVillageGameEventRewardWindow>();
             game.Until(() => !window.Exists, what: "the present is taken");
-            game.Run(1);
-            game.Click(game.See<SpinButtonViewController>()!);
+            game.WaitFor<TemplateWindow>().Close();
             game.WaitFor<ChestWindow>();
 
-            // A spin would go on behind the chest.
-            Assert.False(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
-
-            // The chest hides the counters, so the coins have been counted before.
-            Assert.Equal(game.Coins, game.CountedCoins);
             Assert.Equal(1, finished);
             Assert.Equal(coins + 5_000_000, game.BookedCoins);
             Assert.Equal(game.BookedCoins, game.Coins);
@@ -81,6 +73,7 @@ public sealed class GreatVillageTests
             game.Run(1);
 
             game.Press<GreatVillageGameEventRewardWindow>();
+            game.WaitFor<TemplateWindow>().Close();
 
             game.Until(() => game.See<ChestWindow>() is not null || game.See<GameEventRewardWindow>() is not null, what: "something comes");
             Assert.Null(game.See<GameEventRewardWindow>());

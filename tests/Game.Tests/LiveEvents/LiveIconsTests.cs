@@ -20,7 +20,7 @@ public sealed class LiveIconsTests
         icons.Remove(ending);
         game.Run(1);
 
-        Assert.Equal((first, second), (beginning.Position, staying.Position));
+        Assert.Equal((first, second), (staying.Position, beginning.Position));
     });
 
     private static EventIconView Create(bool isTournament)

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
@@ -33,24 +34,27 @@ public sealed class TournamentTests
             var greeting = game.SeeAtLast<PowerTournamentStartWindow>();
             game.Press(Texts.TournamentRules);
             game.Press<PowerTournamentRulesWindow>();
-            game.Run(1);
+            game.Step();
             Assert.Null(game.See<PowerTournamentRulesWindow>());
             Assert.True(greeting.Close());
 
             Assert.DoesNotContain(nameof(PowerTournamentStartWindow), game.StartAgainAndWatch());
 
             game.LoseAnswers(to: "guest/GetReward", every: 2);
-            game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 5000 : 0));
+            Earn(game, 5000);
             for (int mark = 0; mark < 5; mark++)
             {
-                Take(game, game.SeeAtLast<GameEventRewardWindow>());
+                var prize = game.SeeAtLast<GameEventRewardWindow>();
+                game.Run(11);
+                Assert.True(Waits(game));
+                Take(game, prize);
             }
 
-            game.Change(static player => new GameEventBook(player).AddChips(static running => running.Id == Race ? 10 : 0));
-            game.Until(() => game.See<ChipFlight>()!.Find<Picture>() is not null, what: "chips fly although all marks are reached");
+            Earn(game, 10);
+            game.Until(() => Flies(game), what: "chips fly although all marks are reached");
 
             // The rivals have only just begun as well, so the player leads.
-            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race)).Rows;
+            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
             Assert.Equal((1, false, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
             Assert.Equal(5, rows.Count);
 
@@ -62,6 +66,65 @@ public sealed class TournamentTests
             game.Until(() => !Waits(game), what: "the prize is claimed");
             Assert.DoesNotContain(nameof(PowerTournamentFullRewardWindow), game.StartAgainAndWatch());
             Assert.DoesNotContain(game.Container.Resolve<IGameEventsManager>().ActiveGameEvents, static running => running.Id == Race);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void It_also_greets_if_it_begins_anew_while_its_event_goes_on() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+
+            Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
+            Assert.Empty(game.Container.Resolve<ITournamentsManager>().ActiveTournaments);
+            Change(game, static record => record with { StartTime = record.FinishTime });
+
+            game.SeeAtLast<PowerTournamentStartWindow>();
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void The_time_left_goes_on_as_it_was_when_the_tournament_is_over_and_its_event_is_not() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
+            Change(game, static record => record with { EstimatedFinishTime = record.StartTime.AddHours(9) });
+            var left = race.EventTimesLeft.CurrentValue;
+            Assert.InRange(left, TimeSpan.FromHours(1), TimeSpan.FromHours(9));
+
+            Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
+            game.Run(2);
+
+            Assert.InRange(race.EventTimesLeft.CurrentValue, TimeSpan.Zero, left);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void While_chips_fly_to_its_icon_the_next_spin_is_free_and_new_chips_only_count() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+            game.Run(2);
+            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
+            Earn(game, 5);
+            game.Until(() => Flies(game), what: "the chips fly");
+            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+            game.Step();
+            Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+            Earn(game, 3);
+            game.Until(() => race.SeenChips > 0);
+
+            Assert.Equal(8, race.SeenChips);
+            for (int i = 0; i < 50; i++)
+            {
+                game.Run(0.1);
+                Assert.False(Flies(game));
+            }
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
@@ -87,19 +150,6 @@ public sealed class TournamentTests
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
-    public void Who_looks_at_it_after_its_end_reads_that_it_is_over() => PlayedGame.Play(static game =>
-    {
-        GameEvent race = new(game.Container.Resolve<IGameEventsManager>().Events.gameEvents.First(static known => known.Id == Race));
-        var rating = game.Container.Create<TournamentRating>().Load(Race);
-        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
-
-        var shown = game.WaitFor<PowerTournamentWindow>().FindAll<Label>().Where(static label => label.IsOn).ToArray();
-
-        Assert.Contains(shown, static label => label.Key == Texts.TournamentOverLabel);
-        Assert.DoesNotContain(shown, static label => label.Key == Texts.EventWindowTitleAttack);
-    });
-
-    [Fact]
     public void The_chest_of_a_prize_comes_right_after_it() => PlayedGame.Play(
         static game =>
         {
@@ -116,6 +166,8 @@ public sealed class TournamentTests
 
             game.ServerTime.Advance(TimeSpan.FromDays(3));
             game.Change(static _ => { });
+            game.Run(5);
+            game.WaitFor<PowerTournamentWindow>().Close();
             var prize = game.WaitFor<PowerTournamentFullRewardWindow>();
             Assert.Contains(prize.FindAll<Label>(), static label => label.Key == Texts.TournamentRewardText && label.Text.Contains('1'));
             Take(game, prize);
@@ -140,11 +192,10 @@ public sealed class TournamentTests
                 }
             });
 
-            var standing = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
 
-            Assert.Equal(6, standing.Rows.Count);
-            Assert.Equal((null, true, 7L), (standing.Rows[^1].Place, standing.Rows[^1].IsSelf, standing.Rows[^1].Coins));
-            Assert.Equal("100+", standing.Place);
+            Assert.Equal(6, rows.Count);
+            Assert.Equal((null, true, 7L), (rows[^1].Place, rows[^1].IsSelf, rows[^1].Coins));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
@@ -172,6 +223,18 @@ public sealed class TournamentTests
     }
 
     private static DateTimeOffset At(string time) => DateTimeOffset.Parse(time + "Z", null);
+
+    private static void Change(PlayedGame game, Func<TournamentRecord, TournamentRecord> change)
+    {
+        game.Change(player => player.Call.Documents.Set(
+            "tournaments/PowerTournament", change(player.Call.Documents.Find<TournamentRecord>("tournaments/PowerTournament")!)));
+        game.Run(0.1);
+    }
+
+    private static void Earn(PlayedGame game, long chips) =>
+        game.Change(player => new GameEventBook(player).AddChips(running => running.Id == Race ? chips : 0));
+
+    private static bool Flies(PlayedGame game) => game.See<ChipFlight>()!.Find<Picture>() is not null;
 
     private static bool Waits(PlayedGame game) =>
         game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!

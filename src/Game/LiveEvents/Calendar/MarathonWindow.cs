@@ -61,7 +61,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
             _wait,
             _collect = new Button(Buttons.Green.Large(), Texts.CommonCollect)
             {
-                Place = (240, 1486, 480, 136), Pressed = () => Collect(isLeaving: false).Forget(),
+                Place = (240, 1486, 480, 136), Pressed = () => Collect().Forget(),
             },
             .. _days,
             new Button(Buttons.Close) { Place = (876, 72, 124, 124), Pressed = Leave },
@@ -122,7 +122,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     {
         if (_marathon.HasPresent)
         {
-            Collect(isLeaving: true).Forget();
+            Collect().Forget();
         }
         else
         {
@@ -140,7 +140,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         _words.SetKey(hasPresent ? Texts.CalendarTapCollect : Texts.CalendarTapClose);
     }
 
-    private async Task Collect(bool isLeaving)
+    private async Task Collect()
     {
         if (_isCollecting)
         {
@@ -157,19 +157,10 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         if (await request && Exists)
         {
             await Unwrap(great);
-            Close();
         }
-        else if (isLeaving)
-        {
-            // The presents that couldn't be collected stay in the calendar.
-            Close();
-        }
-        else if (Exists)
-        {
-            _isCollecting = false;
-            _counters?.SinkBack();
-            Invite();
-        }
+
+        // Presents that couldn't be collected stay in the calendar.
+        Close();
     }
 
     private async Task ShowDots(Task request)

@@ -54,6 +54,11 @@ public sealed class ChipFlight : Node
     /// <param name="landed">Called at each landing, with the share of the chips that have landed by then.</param>
     public async Task Fly(Chips chips, Node target, Action<double> landed)
     {
+        if (!Exists)
+        {
+            return;
+        }
+
         Motion last = Send(chips, 1, target, landed);
         for (int number = 2; number <= chips.Count; number++)
         {

@@ -37,6 +37,8 @@ public sealed class GameEvent(GameEventModel model, long collectedChips = 0, boo
 
     public long SeenChips { get; set; } = collectedChips;
 
+    public DateTimeOffset FinishTime { get; set; }
+
     public ReadOnlyReactiveProperty<TimeSpan> EventTimesLeft => _eventTimesLeft;
 
     public void Update(long chips, TimeSpan timeLeft)
@@ -53,6 +55,7 @@ public sealed class GameEvent(GameEventModel model, long collectedChips = 0, boo
     public void Dispose()
     {
         _progress.Dispose();
+        _eventTimesLeft.Value = TimeSpan.Zero;
         _eventTimesLeft.Dispose();
     }
 }

@@ -16,7 +16,7 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>
 /// Shows on the slot machine what events have brought. When the player is there, an event's new chips fly to its bar in one flight, and
-/// each bar that they fill pays its prize. The next spin waits for a prize that is due.
+/// each bar that they fill pays its prize. The next spin waits for both, but not for chips that only fly to a tournament's icon.
 /// </summary>
 public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoinsProcessor, IDisposable
 {
@@ -28,7 +28,6 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private readonly ReactiveProperty<bool> _lockedByGetCoinsWindow = new(false);
     private readonly CompositeDisposable _disposables = [];
-    private readonly ChipFlight _flight = view.Add(new ChipFlight());
     [Inject] private readonly IGameEventsManager _events = null!;
     [Inject] private readonly ITournamentsManager _tournaments = null!;
     [Inject] private readonly IEventsService _eventsService = null!;
@@ -39,6 +38,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
+    private ChipFlight _flight = view.Add(new ChipFlight());
     private IGameEvent? _current;
     private IWindow? _prize;
     private bool _isAtWork;
@@ -50,17 +50,24 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private bool HasNews => FindNews() is not null || FindReward() is not null;
 
-    private bool IsPrizeDue => FindReward() is not null || _events.ActiveGameEvents.Any(game => FindBar(game) is not null
-        && GameEventProgress.At(game.Model, game.SeenChips).MissingChips is > 0 and var missing
-        && game.SeenChips + missing <= game.Progress.CurrentValue.CollectedChips);
-
     public void Construct()
     {
         _events.ActiveGameEvents.Follow(
             game =>
             {
+                // What was collected without the machine doesn't fly afterwards.
+                ShowAtOnce(game);
                 ChooseEvent();
-                game.Progress.Subscribe(_ => TellNews()).AddTo(_disposables);
+                game.Progress.Subscribe(progress =>
+                {
+                    if (!IsBehind(game))
+                    {
+                        // Chips were taken away.
+                        FindBar(game)?.Show(progress);
+                    }
+
+                    TellNews();
+                }).AddTo(_disposables);
             },
             _ => ChooseEvent()).AddTo(_disposables);
         _eventsService.Rewards.Follow(_ => TellNews()).AddTo(_disposables);
@@ -84,11 +91,22 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             return;
         }
 
+        if (_current is not null)
+        {
+            // The chips of an event that is over vanish, and its prize is paid without its window.
+            _flight.Destroy();
+            _flight = view.Add(new ChipFlight());
+            if (_prize?.WindowId == GameEventIconRecord.Of(_current.Id)!.RewardWindowId)
+            {
+                _prize.Close(immediately: true);
+            }
+        }
+
         _current = chosen;
         Bar.Hang(chosen is null ? null : GameEventIconRecord.Of(chosen.Id));
         if (chosen is not null)
         {
-            Bar.Show(GameEventProgress.At(chosen.Model, chosen.SeenChips));
+            ShowAtOnce(chosen);
         }
     }
 
@@ -139,29 +157,33 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private async Task CatchUp(IGameEvent game)
     {
-        // The player may spin during the flight. The chips of that spin are shown when its reels have stopped.
         long collected = game.Progress.CurrentValue.CollectedChips;
         var paid = Task.CompletedTask;
         for (bool isFirst = true; !_isDisposed && game.SeenChips < collected && FindBar(game) is { } place; isFirst = false)
         {
             var bar = GameEventProgress.At(game.Model, game.SeenChips);
-            if (bar.MissingChips == 0)
+            long gain = collected - game.SeenChips;
+            if (bar.MissingChips > 0)
             {
-                // After the last mark of a tournament, chips still count for the player's place.
-                if (game.IsTournament && isFirst)
-                {
-                    await Fill(place, bar, collected - game.SeenChips, flies: true);
-                }
-
+                gain = Math.Min(gain, bar.MissingChips);
+            }
+            else if (!game.IsTournament || !isFirst)
+            {
+                // Only in a tournament, chips count after the last mark as well, for the player's place.
                 game.SeenChips = collected;
                 break;
             }
 
-            long gain = Math.Min(collected - game.SeenChips, bar.MissingChips);
             await Fill(place, bar, gain, isFirst);
             game.SeenChips += gain;
-            if (gain < bar.MissingChips)
+            if (gain != bar.MissingChips)
             {
+                if (game.IsTournament)
+                {
+                    // Chips that have come while these flew count, but don't fly any more.
+                    game.SeenChips = game.Progress.CurrentValue.CollectedChips;
+                }
+
                 ShowNext(game, bar);
             }
             else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
@@ -172,7 +194,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
                 // The icon has become the prize in the window. When that has gone, the next one grows here, and what is left over fills
                 // the next bar, also while the server still pays. The next prize waits for this one's chest.
-                icon.Enabled = false;
+                icon.Enabled &= _prize is null;
                 paid = await handOver;
                 await AsyncHelper.WaitUntilAsync(() => _prize is not { Canvas.Exists: true }, CheckMilliseconds);
                 ShowNext(game, bar);
@@ -186,12 +208,18 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             }
         }
 
-        if (!_isDisposed)
+        if (!_isDisposed && FindBar(game) is { } shown)
         {
-            FindBar(game)?.Rest();
+            await shown.Rest();
         }
 
         await paid;
+    }
+
+    private void ShowAtOnce(IGameEvent game)
+    {
+        game.SeenChips = game.Progress.CurrentValue.CollectedChips;
+        FindBar(game)?.Show(game.Progress.CurrentValue);
     }
 
     private void ShowNext(IGameEvent game, GameEventProgress before)
@@ -223,7 +251,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         if (flies)
         {
-            _lockedByGetCoinsWindow.Value &= IsPrizeDue;
+            _lockedByGetCoinsWindow.Value &= place == Bar || FindReward() is not null;
             await place.Receive(_flight, bar, gain);
             LogPrizes();
         }
@@ -258,8 +286,9 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private TournamentModel? FindTournament(string rewardId) =>
         _tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.RewardIds.Contains(rewardId));
 
-    /// <summary>An event with chips that the player hasn't seen arrive yet.</summary>
-    private IGameEvent? FindNews() => _events.ActiveGameEvents.FirstOrDefault(game => IsBehind(game) && FindBar(game) is not null);
+    /// <summary>An event with chips that the player hasn't seen arrive yet. The one whose chips hold the next spin back goes first.</summary>
+    private IGameEvent? FindNews() => _events.ActiveGameEvents.Where(game => IsBehind(game) && FindBar(game) is not null)
+        .MinBy(static game => game.IsTournament);
 
     private static bool IsBehind(IGameEvent game) => game.SeenChips < game.Progress.CurrentValue.CollectedChips;
 
@@ -267,20 +296,20 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         : game == _current ? Bar
         : view.FindAll<TournamentEventIconProgress>().FirstOrDefault(icon => icon.GameEvent == game);
 
-    /// <summary>Shows a prize; done when the player has taken it. The task inside is done when it is paid.</summary>
+    /// <summary>Shows a prize, unless its event is over; done when the player has taken it. The task inside is done when it is paid.</summary>
     private async Task<Task> HandOver(Reward reward)
     {
         _prize = CreateWindow(reward);
         if (_prize is null)
         {
-            _log.Error("There is no resources in expected reward.");
             return Pay(reward, Task.CompletedTask);
         }
 
         var taken = _windows.Show(_prize, isUnique: true).Closed();
 
-        // A player who looks elsewhere gets the prize all the same, but a chest would open over the window.
-        bool waits = reward.HasChest || FindTournament(reward.Id) is not null;
+        // A player who looks elsewhere gets the prize all the same, but not that of a tournament.
+        string game = FindEvent(reward.Id)!.Id;
+        bool waits = _tournaments.TournamentsSettings.Any(tournament => tournament.GameEventId == game);
         await (waits ? taken : Task.WhenAny(taken, Task.Delay(LongestWaitForPlayer, _loop.RealTime)));
         var paid = Pay(reward, taken);
         await taken;
@@ -314,17 +343,25 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private IWindow? CreateWindow(Reward reward)
     {
+        RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
+        if (goods.Length == 0)
+        {
+            _log.Error("There is no resources in expected reward.");
+            return null;
+        }
+
         var model = FindEvent(reward.Id)!;
         var bar = FindBar(_events.ActiveGameEvents.FirstOrDefault(game => game.Id == model.Id));
-        RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
-        return goods.Length == 0 ? null
-            : FindTournament(reward.Id) is { } race
-                ? new PowerTournamentFullRewardWindow(
-                    race.RewardIds.ToList().IndexOf(reward.Id) + 1,
-                    goods,
-                    isSplendid: bar is not TournamentEventIconProgress { Prize.Enabled: true },
-                    FindOrigin(bar))
-            : new GameEventRewardWindow(GameEventIconRecord.Of(model.Id)!, goods[0], FindOrigin(bar));
+        if (FindTournament(reward.Id) is { } race)
+        {
+            return new PowerTournamentFullRewardWindow(
+                race.RewardIds.ToList().IndexOf(reward.Id) + 1,
+                goods,
+                isSplendid: bar is not TournamentEventIconProgress { Prize.Enabled: true },
+                FindOrigin(bar));
+        }
+
+        return bar is null ? null : new GameEventRewardWindow(GameEventIconRecord.Of(model.Id)!, goods[0], FindOrigin(bar));
     }
 
     // The prize grows out of the event's bar, if that still hangs there.

@@ -58,7 +58,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     protected override void Created()
     {
         base.Created();
-        _gameEvent.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close())
+        _gameEvent.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left))
             .AddTo(Lifetime);
         _gameEvent.Progress.Subscribe(Show).AddTo(Lifetime);
     }

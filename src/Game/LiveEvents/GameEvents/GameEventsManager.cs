@@ -127,7 +127,8 @@ public sealed class GameEventsManager(
             var running = over.Find(game => game.Id == model.Id);
             var game = running ?? new GameEvent(model, record.CollectedChips, isTournament);
             LogChips(game, record.CollectedChips);
-            game.Update(record.CollectedChips, EndOf(record, model) - now);
+            game.FinishTime = EndOf(game, record);
+            game.Update(record.CollectedChips, game.FinishTime - now);
             if (running is null)
             {
                 _activeGameEvents.Add(game);
@@ -151,10 +152,11 @@ public sealed class GameEventsManager(
             : Observable.Timer(StartCheckTime, loop.RealTime).Subscribe(_ => Refresh());
     }
 
-    private DateTimeOffset EndOf(GameEventRecord record, GameEventModel model) =>
-        tournamentsManager.ActiveTournaments.FirstOrDefault(tournament => tournament.Model.GameEventId == model.Id) is { } tournament
+    // The event of a tournament stays open until the prize is taken. Meanwhile it shows the tournament's end.
+    private DateTimeOffset EndOf(GameEvent game, GameEventRecord record) =>
+        tournamentsManager.ActiveTournaments.FirstOrDefault(tournament => tournament.Model.GameEventId == game.Id) is { } tournament
             ? tournament.EstimatedFinishTime.CurrentValue
-            : record.Start + model.LifeTime;
+            : game is { IsTournament: true, FinishTime.Ticks: > 0 } ? game.FinishTime : record.Start + game.Model.LifeTime;
 
     // Tells which prizes the new chips will bring, from the bar on that the player sees.
     private void LogChips(GameEvent game, long chips)

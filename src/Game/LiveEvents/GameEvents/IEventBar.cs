@@ -20,8 +20,6 @@ public interface IEventBar
     /// <summary>Counts up the chips that were left over from the last bar; done when the player has seen them.</summary>
     Task CountUp(GameEventProgress progress, long gain);
 
-    /// <summary>Called when the player has seen all chips.</summary>
-    void Rest()
-    {
-    }
+    /// <summary>Called when all chips are there; done when the machine may spin.</summary>
+    Task Rest();
 }

@@ -22,6 +22,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     private const float TimeToSee = 0.1f;
     private const float CountTimePerChip = 0.1f;
     private const float LongestCountTime = 0.5f;
+    private const float ReceiveTime = 3.5f;
     private const int Flying = 5;
     private const float FlyingApart = 0.1f;
     private const float FlyingSize = 300;
@@ -36,6 +37,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _slide;
+    private Motion? _pop;
     private GameEventStep? _shown;
 
     public ViewControllerEventProgress()
@@ -111,7 +113,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
             _shown = progress.NextStep;
             RewardIcon.Id = RewardItemView.PictureOf(item.Type);
             _log.Info($"[GameEventCoinsProcessor]: setting up reward icon to {RewardIcon.Id}");
-            RewardIcon.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+            _pop = RewardIcon.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
             _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
         }
     }
@@ -119,10 +121,11 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
     /// <inheritdoc/>
     public async Task Receive(ChipFlight flight, GameEventProgress progress, long gain)
     {
+        var end = Motions.Sequence().Wait(ReceiveTime).OwnedBy(flight);
         await flight.Burst();
         await flight.Fly(
             new(TargetIcon.Id, Flying, FlyingApart, FlyingSize, LandedSize), TargetIcon, share => Fill(progress.Plus(gain * share)));
-        await Motions.Sequence().Wait(TimeToSee).OwnedBy(this);
+        await end;
     }
 
     /// <inheritdoc/>
@@ -132,6 +135,15 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
                 .SetEase(Ease.Linear))
             .Wait(TimeToSee)
             .OwnedBy(this);
+
+    /// <inheritdoc/>
+    public async Task Rest()
+    {
+        if (_pop is { IsOver: false } pop)
+        {
+            await pop;
+        }
+    }
 
     private void Write(GameEventProgress progress)
     {

@@ -23,5 +23,5 @@ public sealed class EventIconView : LiveIcon
 
     /// <summary>The icon of the great village, which takes as long as the player needs for it.</summary>
     public EventIconView()
-        : base(Pictures.EventGreatVillageIcon, static () => new GreatVillageGameEventWindow()) => Rank = 2;
+        : base(Pictures.EventGreatVillageIcon, static () => new GreatVillageGameEventWindow()) => Rank = 1;
 }

@@ -57,7 +57,7 @@ public abstract class LiveIcon : Node
 
     private void Open()
     {
-        if (_window is not { Canvas.Exists: true, ActivatableState: not ActivatableState.ToInactive } && _machine.Value.LetsLeave(this))
+        if (_window is not { Canvas.Exists: true, ActivatableState: not ActivatableState.ToInactive } && _machine.Value.DisableAutospin())
         {
             _window = _windows.Show(_createWindow());
         }

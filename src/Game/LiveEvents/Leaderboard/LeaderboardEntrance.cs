@@ -17,7 +17,7 @@ public sealed class LeaderboardEntrance(
     /// <param name="first">The list to show; null for the one that was looked at last.</param>
     public async Task Open(Button button, TournamentState? first = null)
     {
-        if (!slotMachine.Value.LetsLeave(button))
+        if (!slotMachine.Value.DisableAutospin())
         {
             return;
         }

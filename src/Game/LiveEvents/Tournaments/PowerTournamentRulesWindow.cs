@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
@@ -31,6 +32,10 @@ public sealed class PowerTournamentRulesWindow : PanelWindow<PowerTournamentRule
             .. EventWindowMainLineView.Stack(lines, look.ChipIcon, LinesTop),
         ];
     }
+
+    protected override (float Scale, float Seconds, Ease Ease) Entrance => (1, 0, Ease.Linear);
+
+    protected override (float Scale, float Seconds) Exit => default;
 
     private static Picture Field(float x, PictureId picture, float size) => new(Pictures.WindowInset)
     {

@@ -65,7 +65,7 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
     {
         base.Created();
         _audio.PlaySound(Sounds.TournamentOpen);
-        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left), _ => Close()).AddTo(Lifetime);
+        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
     }
 
     // This window keeps others waiting, so the rules open inside it.

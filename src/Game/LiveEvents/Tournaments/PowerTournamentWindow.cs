@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -8,8 +7,6 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
-using HoardQuest.Game.Rewards;
-using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 using R3;
 
@@ -18,25 +15,23 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 /// <summary>How a tournament stands: the player's way to the next prize, and who is in front.</summary>
 public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
 {
-    private const float PanelTop = 500;
-    private const float PanelHeight = 1364;
+    private const float PanelTop = 530;
+    private const float PanelHeight = 1304;
     private const float BelowRows = 86;
-    private const float RowsTop = 444;
+    private const float RowsTop = 384;
     private const float RowStep = 136;
     private const float OwnRowGap = 18;
-    private const float TimeToRead = 2.5f;
 
     private static readonly FontStyle Words = Fonts.Heading with { Size = 42, Color = new Color(0xFF, 0xF3, 0xC9) };
 
     private readonly IGameEvent _game;
-    private readonly Task<TournamentStanding> _rating;
+    private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (84, 12, 196, 60) };
     private readonly Label _toGo = new("") { Font = Words };
     private readonly EventProgressView _progress;
     [Inject] private readonly IWindowManager _windows = null!;
-    private Motion? _end;
 
-    public PowerTournamentWindow(IGameEvent game, GameEventIconRecord look, Task<TournamentStanding> rating)
+    public PowerTournamentWindow(IGameEvent game, GameEventIconRecord look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
         : base(look.Theme, look.Title, PanelHeight, Pictures.WindowBoard)
     {
         (_game, _rating) = (game, rating);
@@ -48,7 +43,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
                 Spacing = 30, Place = (0, 126, PanelWidth, 84),
                 Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo],
             },
-            _progress = new EventProgressView(look.ChipIcon, hasMarks: true) { Place = (0, 282, PanelWidth, 144) },
+            _progress = new EventProgressView(look.ChipIcon, hasMarks: true) { Place = (0, 222, PanelWidth, 144) },
             new Button(Buttons.Round, new Label("?") { Font = Fonts.Spin, FontSize = 84, Anchor = Anchor.Stretch })
             {
                 Tag = "rules",
@@ -64,28 +59,8 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     {
         base.Created();
         _game.Progress.Subscribe(Show).AddTo(Lifetime);
-        _game.EventTimesLeft.Subscribe(ShowTime, _ => Finish()).AddTo(Lifetime);
-        _game.EventTimesLeft.Skip(1).Where(static left => left == TimeSpan.Zero).Subscribe(_ => Finish()).AddTo(Lifetime);
+        _game.EventTimesLeft.Subscribe(left => _time.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
         ShowRating().Forget();
-    }
-
-    private void ShowTime(TimeSpan left)
-    {
-        if (left > TimeSpan.Zero)
-        {
-            _time.Text = StringFormatHelper.ConvertTimeToCountdown(left);
-            return;
-        }
-
-        _time.SetKey(Texts.TournamentOverLabel);
-        _toGo.Enabled = false;
-    }
-
-    // The window closes by itself, since the prize waits until it has gone.
-    private void Finish()
-    {
-        ShowTime(TimeSpan.Zero);
-        _end ??= Motions.Wait(TimeToRead, () => Close()).OwnedBy(this);
     }
 
     private void Show(GameEventProgress progress)
@@ -100,33 +75,12 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
         _progress.Show(progress);
     }
 
-    private static IEnumerable<Node> GoodsOf(RewardItem item) =>
-    [
-        new Picture(RewardItemView.PictureOf(item.Type)) { Size = new Vector2(68) },
-        new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = Words },
-    ];
-
     private async Task ShowRating()
     {
-        var (rows, place, reward) = await _rating;
+        var rows = await _rating;
         if (!Exists)
         {
             return;
-        }
-
-        // The rows have no room for places beyond the third.
-        if (place.Length > 0)
-        {
-            Panel.Add(new Row
-            {
-                Spacing = 10, Place = (0, 212, PanelWidth, 60),
-                Children =
-                [
-                    new Label(Texts.TournamentPlaceLabel, place) { Font = Words },
-                    new Node { Width = 16 },
-                    .. reward.SelectMany(GoodsOf),
-                ],
-            });
         }
 
         float top = RowsTop;

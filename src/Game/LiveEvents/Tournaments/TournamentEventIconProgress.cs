@@ -19,6 +19,7 @@ public sealed class TournamentEventIconProgress : Node, IEventBar
     private const float LandedSize = 0.5f * LiveIcon.Side;
     private const float GlideTime = 0.6f;
     private const float TimeToSee = 0.2f;
+    private const float PrizeAfter = 3.5f;
     private const float HopTime = 0.25f;
     private const float FoldedWidth = 0.25f;
     private const float FoldTime = 0.5f;
@@ -76,6 +77,7 @@ public sealed class TournamentEventIconProgress : Node, IEventBar
 
     public async Task Receive(ChipFlight flight, GameEventProgress progress, long gain)
     {
+        var prize = Motions.Sequence().Wait(PrizeAfter).OwnedBy(this);
         await Unfold();
         int count = (int)Math.Min(gain, MostChips);
         await flight.Fly(new(_look.Icon, count, ChipsApart, ChipSize, LandedSize), this, share =>
@@ -84,15 +86,19 @@ public sealed class TournamentEventIconProgress : Node, IEventBar
             Motions.To(0, 1, HopTime, hop => Parent!.Scale = 1 + (0.12f * MathF.Sin(hop * MathF.PI))).OwnedBy(this);
         });
         await Motions.Sequence().Wait(TimeToSee).OwnedBy(this);
+        if (gain == progress.MissingChips)
+        {
+            await prize;
+        }
     }
 
-    public async Task CountUp(GameEventProgress progress, long gain)
+    public Task CountUp(GameEventProgress progress, long gain)
     {
         _bar.Glide(progress.Plus(gain).Share, GlideTime);
-        await Motions.Sequence().Wait(GlideTime + TimeToSee).OwnedBy(this);
+        return Task.CompletedTask;
     }
 
-    public void Rest()
+    public Task Rest()
     {
         _fold?.Kill();
         _fold = Motions.Sequence()
@@ -100,6 +106,7 @@ public sealed class TournamentEventIconProgress : Node, IEventBar
             .Insert(FoldTime - FadeOutTime, _strip.FadeTo(0, FadeOutTime, from: 1))
             .OwnedBy(this)
             .OnComplete(() => _strip.Enabled = false);
+        return Task.CompletedTask;
     }
 
     private async Task Unfold()

@@ -18,17 +18,7 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 public sealed record TournamentRatingItemData(
     int? Place, string Name, long Coins, PictureId? Avatar, IReadOnlyList<RewardItem> Reward, bool IsSelf = false);
 
-/// <summary>How a tournament stands.</summary>
-/// <param name="Rows">The first five, and below them the player's own row if it isn't among them. Empty if the ranking can't be read.</param>
-/// <param name="Place">The player's place as it is written, counted from 1; empty for a player without chips.</param>
-/// <param name="Reward">What the player's place would pay.</param>
-public sealed record TournamentStanding(
-    IReadOnlyList<TournamentRatingItemData> Rows, string Place, IReadOnlyList<RewardItem> Reward)
-{
-    public static TournamentStanding Unknown { get; } = new([], "", []);
-}
-
-/// <summary>Reads who is in front in a tournament, and where the player is.</summary>
+/// <summary>Reads who is in front in a tournament.</summary>
 public sealed class TournamentRating(
     IFirestoreProvider cloud,
     ITournamentsManager tournaments,
@@ -41,11 +31,14 @@ public sealed class TournamentRating(
     private const int MaxRecords = 100;
     private const int MaxRecordsInRatingList = 5;
 
-    public async Task<TournamentStanding> Load(string eventId)
+    /// <summary>
+    /// Loads the first five, and below them the player's own row if it isn't among them. Empty if the ranking can't be read.
+    /// </summary>
+    public async Task<IReadOnlyList<TournamentRatingItemData>> Load(string eventId)
     {
         if (tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.GameEventId == eventId) is not { } tournament)
         {
-            return TournamentStanding.Unknown;
+            return [];
         }
 
         var profile = player.Profile.CurrentValue;
@@ -64,7 +57,7 @@ public sealed class TournamentRating(
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
         {
             log.Error(problem, "Failed to get Tournament rating.");
-            return TournamentStanding.Unknown;
+            return [];
         }
 
         var first = records.Take(MaxRecordsInRatingList).Where(static record => record.Data.coins > 0).ToArray();
@@ -74,17 +67,9 @@ public sealed class TournamentRating(
             record.Data.coins,
             await sprites.ConvertUriToSpriteAsync(record.Data.avatarUrl, faces),
             GoodsOf(index))));
-        if (profile is null)
-        {
-            return new(rows, "", []);
-        }
-
-        int ahead = records.TakeWhile(record => record.Id != profile.Uid).Count();
-        string place = own is not { coins: > 0 } ? "" : ahead < records.Count ? $"{ahead + 1}" : $"{MaxRecords}+";
-        return new(
-            ahead < first.Length ? rows : [.. rows, new(null, profile.Name, own?.coins ?? 0, profile.Avatar, [], IsSelf: true)],
-            place,
-            place.Length > 0 ? GoodsOf(ahead) : []);
+        return profile is null || first.Any(record => record.Id == profile.Uid)
+            ? rows
+            : [.. rows, new(null, profile.Name, own?.coins ?? 0, profile.Avatar, [], IsSelf: true)];
 
         RewardItem[] GoodsOf(int index) => RewardHelper.GetGoods(tournament.RewardIds.ElementAtOrDefault(index), eventsService);
     }

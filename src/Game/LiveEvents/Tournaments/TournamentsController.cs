@@ -5,6 +5,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using R3;
 
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
@@ -19,7 +20,7 @@ public sealed class TournamentsController : IDisposable
     private readonly IRESTService _restService;
     private readonly IGameEventsManager _events;
     private readonly Log _log;
-    private readonly IDisposable _begins;
+    private readonly CompositeDisposable _disposables = [];
     private bool _isDisposed;
 
     public TournamentsController(
@@ -40,19 +41,20 @@ public sealed class TournamentsController : IDisposable
             log.Error($"Reward with Id {reward.Key} exists in more than one Tournaments.");
         }
 
-        _begins = events.ActiveGameEvents.Follow(game => Greet(game).Forget());
+        // The server's records of a tournament and of its event come separately, in any order.
+        tournaments.ActiveTournaments.Follow(
+            tournament => events.ActiveGameEvents.Follow(game => Greet(tournament, game).Forget()).AddTo(_disposables)).AddTo(_disposables);
     }
 
     public void Dispose()
     {
         _isDisposed = true;
-        _begins.Dispose();
+        _disposables.Dispose();
     }
 
-    private async Task Greet(IGameEvent game)
+    private async Task Greet(ITournament tournament, IGameEvent game)
     {
-        if (!game.IsTournament
-            || _tournaments.ActiveTournaments.FirstOrDefault(running => running.Model.GameEventId == game.Id) is not { } tournament)
+        if (game.Id != tournament.Model.GameEventId)
         {
             return;
         }

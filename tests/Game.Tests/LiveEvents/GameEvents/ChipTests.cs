@@ -1,7 +1,11 @@
 using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Slot;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents.GameEvents;
 
@@ -16,6 +20,12 @@ public sealed class ChipTests
         game.Until(() => Running(game).SeenChips == 20, what: "the chips are in the bar");
         game.Run(0.5);
         Assert.False(IsLocked(game));
+        Earn(game, -5);
+        game.Run(0.5);
+        Assert.Equal("15 / 25", game.See<ViewControllerEventProgress>()!.Find<Label>()!.Text);
+        Earn(game, 5);
+        game.Until(() => Running(game).SeenChips == 20, what: "the chips are in the bar");
+        game.Run(0.5);
 
         long energy = game.ReadPlayer().energy;
         Earn(game, 10);
@@ -34,21 +44,17 @@ public sealed class ChipTests
     });
 
     [Fact]
-    public void Who_spins_while_chips_fly_neednt_wait_and_sees_those_of_his_spin_when_it_is_over() => Play(game =>
+    public void Whoever_presses_while_chips_fly_spins_when_they_are_in_the_bar() => Play(game =>
     {
         var machine = game.Container.Resolve<SlotGameModel>();
-        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
         Earn(game, 3);
         game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
 
         game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
-        game.Step();
+        game.Run(2.9);
+        Assert.False(machine.SpinIsRoll.Value);
+        game.Run(0.3);
         Assert.True(machine.SpinIsRoll.Value);
-        Earn(game, 2);
-        game.Until(() => !machine.SpinIsRoll.Value);
-
-        Assert.Equal(3, Running(game).SeenChips);
-        game.Until(() => Running(game).SeenChips == Running(game).Progress.CurrentValue.CollectedChips);
     });
 
     [Fact]
@@ -78,21 +84,71 @@ public sealed class ChipTests
     });
 
     [Fact]
-    public void Who_closes_the_game_before_he_takes_his_prize_finds_it_at_the_next_start_once() => Play(game =>
+    public void A_prize_that_was_left_when_the_game_was_closed_is_paid_at_the_next_start_without_a_window() => Play(game =>
     {
         Earn(game, 25);
         game.WaitFor<GameEventRewardWindow>();
         long energy = game.ReadPlayer().energy;
-        game.StartAgain();
-        game.SignIn();
-        TakePrize(game, game.WaitFor<GameEventRewardWindow>());
-        game.Until(() => !IsLocked(game));
+
+        Assert.DoesNotContain(nameof(GameEventRewardWindow), game.StartAgainAndWatch());
+
         Assert.True(game.ReadPlayer().energy > energy);
         AssertBooksAgree(game);
+    });
 
-        game.StartAgain();
-        game.Enter();
-        game.Run(10);
+    [Fact]
+    public void When_the_event_ends_the_open_prize_closes_and_all_prizes_are_paid() => Play(game =>
+    {
+        Earn(game, 25 + 40);
+        var window = game.WaitFor<GameEventRewardWindow>();
+        game.Run(1);
+
+        game.ServerTime.Advance(TimeSpan.FromDays(2));
+        game.Change(static _ => { });
+        var events = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents;
+        game.Until(() => events.All(static running => running.Id != "TropicalGameEvent"), what: "the event is over");
+        game.Step();
+        Assert.False(window.Exists);
+
+        game.Until(() => !IsLocked(game), what: "the machine may spin again");
+        Assert.Null(game.See<GameEventRewardWindow>());
+        Assert.All(
+            game.Await(game.Documents.Get<Dictionary<string, RewardRecord>>($"rewards/{game.Rest.UserId.CurrentValue}"))!.Values,
+            static reward => Assert.True(reward.IsIssued));
+        AssertBooksAgree(game);
+    });
+
+    [Fact]
+    public void When_the_event_ends_its_chips_vanish_and_the_machine_is_free() => Play(game =>
+    {
+        Earn(game, 3);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        Assert.True(IsLocked(game));
+
+        game.ServerTime.Advance(TimeSpan.FromDays(2));
+        game.Change(static _ => { });
+        var events = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents;
+        game.Until(() => events.All(static running => running.Id != "TropicalGameEvent"), what: "the event is over");
+        game.Run(0.1);
+
+        Assert.Null(game.Stage.Find<ChipFlight>()!.Find<Picture>());
+        Assert.False(IsLocked(game));
+    });
+
+    [Fact]
+    public void What_is_won_on_the_map_is_there_without_a_word_when_the_player_is_back() => Play(game =>
+    {
+        var scenes = game.Container.Resolve<SceneLoader>();
+        long energy = game.ReadPlayer().energy;
+        scenes.Load(CampaignSceneController.SceneName);
+        game.Run(1);
+        Earn(game, 30);
+        game.Until(() => game.ReadPlayer().energy > energy, what: "the prize is paid");
+
+        scenes.Load(SceneLoader.MainSceneName);
+        game.Until(() => game.See<ViewControllerEventProgress>() is not null, what: "the bar hangs there");
+        Assert.Equal("5 / 40", game.See<ViewControllerEventProgress>()!.Find<Label>()!.Text);
+        game.Run(5);
         Assert.Null(game.See<GameEventRewardWindow>());
     });
 
@@ -107,6 +163,10 @@ public sealed class ChipTests
         Assert.True(game.ReadPlayer().energy > energy);
         Assert.Same(window, game.See<GameEventRewardWindow>());
         TakePrize(game, window);
+
+        // The next prize grows first.
+        game.Run(0.5);
+        Assert.True(IsLocked(game));
         game.Until(() => !IsLocked(game), what: "the machine may spin again");
         Assert.Null(game.See<GameEventRewardWindow>());
         AssertBooksAgree(game);
