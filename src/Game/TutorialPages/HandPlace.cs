@@ -14,7 +14,8 @@ public readonly record struct HandPlace(float X, float Y, float Turn)
 
     public static readonly HandPlace FromRight = new(0.92f, 0.5f, 300);
 
-    public static readonly HandPlace FromUpperRight = new(0.66f, 0.62f, 270);
+    /// <summary>For cities: the finger ends a little to the left of the middle.</summary>
+    public static readonly HandPlace OnMiddle = new(0.465f, 0.5f, 270);
 
     /// <summary>For wide controls: the hand points at their right end.</summary>
     public static readonly HandPlace OnRightEnd = new(0.9f, 0.95f, 215);

@@ -67,6 +67,9 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
 
     protected bool IsOver(string page) => _tutorials.IsPageFinished(page);
 
+    /// <summary>Whether the player has completed a step of a page, which isn't over if the game was killed right after that.</summary>
+    protected bool HasBegun(string page) => _tutorials.IsPageCompleteUntil(page, 1);
+
     /// <summary>Notes that the player has completed one more step. The last one is noted when the story ends.</summary>
     protected void Advance()
     {

@@ -29,12 +29,12 @@ public sealed record LessonLook
     /// <summary>How the hand points at the control. If null, it comes from a side where there is room for it.</summary>
     public HandPlace? Hand { get; init; }
 
-    /// <summary>Whether the hand appears where the last one was and moves on to the control, which may be far away.</summary>
+    /// <summary>Whether the hand appears where the last one was, moves on to the control, which may be far away, and leaves it there.</summary>
     public bool HandMoves { get; init; }
 
     /// <summary>What the hand waits for before it appears, so that the player sees something else first.</summary>
     public Task? HandAfter { get; init; }
 
-    /// <summary>If set, the bubble has a button that hides the bubble and calls this. The step goes on, and the hand appears.</summary>
-    public Action? OnOk { get; init; }
+    /// <summary>Whether the control can be used only once hand and words have appeared. Most can be used at once.</summary>
+    public bool IsSeenFirst { get; init; }
 }

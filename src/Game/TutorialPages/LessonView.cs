@@ -8,7 +8,6 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Tutorials;
 using Microsoft.Xna.Framework;
@@ -26,15 +25,11 @@ public sealed class LessonView : TutorialPageView
     /// <summary>Seconds after which a control that the player is to use, but can't see, is given up.</summary>
     private const float Patience = 15;
 
-    /// <summary>
-    /// How opaque a message has to be before a press on its button counts. An earlier press may be meant for what lies behind the message.
-    /// </summary>
-    private const float Readable = 0.7f;
-
     /// <summary>Seconds in which the screen grows dark while the lesson's window closes and takes its own dimming along.</summary>
     private const float StaysDark = 0.1f;
 
     private const float HandMoveTime = 1;
+    private const float HandRestTime = 1;
 
     /// <summary>How dark the screen is while the player has to find something on it.</summary>
     private const float HalfDark = 0.6f;
@@ -99,22 +94,20 @@ public sealed class LessonView : TutorialPageView
     public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
     {
         await (look?.Dims == false ? Wait(Cleared) : StayDark());
-        Free(control);
         Pointed = control;
         (_hand, _handPlace) = (null, look?.Hand);
-        TaskCompletionSource? read = look?.OnOk is null ? null : new();
         if (look?.HasHand != false)
         {
-            ShowHand(read?.Task ?? look?.HandAfter, look?.HandMoves == true && _lastHand is not null).Forget();
+            ShowHand(look?.HandAfter, look?.HandMoves == true && _lastHand is not null).Forget();
         }
 
-        Appear(message, look?.Dims == false ? null : control, look, read is null ? null : () =>
+        Appear(message, look?.Dims == false ? null : control, look);
+        if (look?.IsSeenFirst == true)
         {
-            MessageView.OnOk = null;
-            Hide(MessageView);
-            read.SetResult();
-            look!.OnOk!();
-        });
+            await Wait(Task.WhenAny(done, Rest(FadeInDuration)));
+        }
+
+        Free(control);
         await Wait(done);
         Pointed = null;
         LockAgain();
@@ -235,11 +228,6 @@ public sealed class LessonView : TutorialPageView
         {
             _end.TrySetResult($"There is no {Pointed} to be used.");
         }
-
-        if (_touches is { Left.Pressed: true, Target: null, IsEcho: false } && _inTheWay.Count == 0)
-        {
-            AnswerStrayPress();
-        }
     }
 
     protected override void LateUpdate() => PlaceHand();
@@ -255,18 +243,6 @@ public sealed class LessonView : TutorialPageView
 
     private bool IsInSight(Node control) => control.IsOn && Rectangle.Contains(this.BoundsOf(control).Center);
 
-    // A locked button shakes its head, and the hand draws the eye to the right control. On a round button, only its name shows that.
-    private void AnswerStrayPress()
-    {
-        if (_touches.HitsAt(_touches.Position) is [TutorialLocker, Button locked, ..])
-        {
-            (locked.Parent as RoundButton ?? (Node)locked).Refuse();
-            _audio.PlaySound(Sounds.Refuse);
-        }
-
-        _hand?.Call();
-    }
-
     private async Task ShowHand(Task? after, bool moves)
     {
         var control = Pointed;
@@ -277,12 +253,16 @@ public sealed class LessonView : TutorialPageView
 
         if (Exists && Pointed is { } target && target == control)
         {
-            Point(target, _hand = new FingerPointer());
+            FingerPointer hand = new();
+            Point(target, _hand = hand);
             _handWay = moves ? 0 : 1;
             if (moves)
             {
-                _ = Motions.To(0, 1, HandMoveTime, way => _handWay = way)
-                    .SetEase(Ease.CubicInOut).SetDelay(FadeInDuration).OwnedBy(_hand);
+                _ = Motions.Sequence()
+                    .Wait(FadeInDuration)
+                    .Append(Motions.To(0, 1, HandMoveTime, way => _handWay = way).SetEase(Ease.CubicInOut))
+                    .Wait(HandRestTime)
+                    .OwnedBy(hand).OnComplete(() => Unpoint(hand));
             }
 
             PlaceHand();
@@ -350,7 +330,8 @@ public sealed class LessonView : TutorialPageView
         {
             Say(text, about: look?.Top is null ? clear : null, ok is null ? null : () =>
             {
-                if (MessageView.Alpha > Readable)
+                // An earlier press may be meant for what lies behind the message.
+                if (MessageView.Alpha == 1)
                 {
                     ok();
                 }

@@ -177,7 +177,7 @@ public sealed class TutorialGuide : Node
         _current = lesson;
         if (_tutorials.IsPageFinished(lesson.Id))
         {
-            _tutorials.RestoreTutorialPage(lesson.Id, lesson.PageFinalCompleteValue - 1, markAsFinished: false);
+            _tutorials.RestoreTutorialPage(lesson.Id, lesson.PageFinalCompleteValue - 2, markAsFinished: false);
         }
 
         _tutorials.SetCurrentPage(lesson);

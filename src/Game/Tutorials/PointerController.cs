@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Drawing;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 
@@ -19,8 +18,6 @@ public sealed class FingerPointer : PointerController
 {
     private const float UpTime = 0.5f;
     private const float PressedTime = 0.25f;
-    private const float CallTime = 0.25f;
-    private const float CallSize = 1.3f;
 
     private float _time;
 
@@ -31,11 +28,6 @@ public sealed class FingerPointer : PointerController
 
     /// <summary>Whether the hand taps. One that is still on its way would ask for a press where there is nothing to be done.</summary>
     public bool Taps { get; set; } = true;
-
-    /// <summary>Draws the player's eye to the hand, after a press on something else.</summary>
-    public void Call() =>
-        Motions.Sequence().Append(this.ScaleTo(CallSize, CallTime)).Append(this.ScaleTo(1, CallTime, from: CallSize))
-            .SetLoops(2).OwnedBy(this).SetRealTime();
 
     protected override void Update()
     {

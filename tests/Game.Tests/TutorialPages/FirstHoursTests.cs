@@ -11,6 +11,7 @@ using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
@@ -93,6 +94,21 @@ public sealed class FirstHoursTests
                 game.Enter();
                 new Pupil(game).LearnUntil(page, 300);
             }
+        },
+        newcomer: Course.Named(course).Prepare);
+
+    [Theory]
+    [InlineData("albums")]
+    [InlineData("duel")]
+    public void What_has_been_announced_is_not_announced_again(string course) => PlayedGame.Play(
+        game =>
+        {
+            new Pupil(game).LearnUntil(Course.Named(course).Pages[0], 300);
+            game.StartAgain();
+            game.Enter();
+            game.Run(20);
+
+            Assert.Null(game.Game.Container.Resolve<ITutorialManager>().CurrentPageId);
         },
         newcomer: Course.Named(course).Prepare);
 
@@ -217,6 +233,28 @@ public sealed class FirstHoursTests
                 },
                 300,
                 "the city is taken");
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
+    [Theory]
+    [InlineData("campaign", "spin_until_campaign1")]
+    [InlineData("campaign1", "spin_until_campaign2")]
+    public void Whose_game_is_killed_after_a_siege_goes_on_with_the_way_to_the_next_one(string page, string next) => PlayedGame.Play(
+        game =>
+        {
+            new Pupil(game).LearnUntil(
+                () => game.Game.Container.Resolve<ITutorialManager>().IsPageCompleteUntil(page, 1), 300, "the city is hit");
+            game.Run(5);
+            game.RefuseCalls();
+            game.StartAgain();
+            game.MendNetwork();
+            game.Enter();
+
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            Assert.False(tutorials.IsPageFinished(page));
+            new Pupil(game).LearnUntil(() => tutorials.TutorialIsActive, 30, "the lessons go on");
+            Assert.Equal(next, tutorials.CurrentPageId);
+            new Pupil(game).LearnUntil("campaign2", 300);
         },
         newcomer: Course.Named("campaign").Prepare);
 
@@ -386,18 +424,6 @@ public sealed class FirstHoursTests
     }
 
     [Fact]
-    public void The_way_to_the_reels_can_be_pressed_as_well_as_dragged() => PlayedGame.Play(
-        static game =>
-        {
-            new Pupil(game).LearnUntil(() => game.See<SwipeHint>() is not null, 60, "the way is shown");
-            game.Run(1);
-            game.Click(game.Stage.Find<PlayerVillage>()!.Find<NavigationButton>()!.Button);
-            var lessons = game.Game.Container.Resolve<ITutorialManager>();
-            game.Until(() => lessons.IsPageFinished(SwipeToSlotMachineTutorialPage.TutorialPageKey), 5, "the way is found");
-        },
-        newcomer: Course.Named("first").Prepare);
-
-    [Fact]
     public void Who_closes_the_game_after_giving_his_name_isnt_asked_for_it_again() => PlayedGame.Play(
         static game =>
         {
@@ -470,6 +496,23 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("first").Prepare);
 
+    [Fact]
+    public void A_lesson_that_is_told_again_isnt_over_without_its_spin() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Game.Container.Resolve<ITutorialManager>().CurrentPageId == "attack", 300, "the visit");
+            game.StartAgain();
+            game.Enter();
+            game.GiveUpFirstCall(Spin, isHeard: false);
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            game.Until(() => tutorials.CurrentPageId == "spin_until_attack1", what: "the last spin is to come again");
+
+            new Pupil(game).LearnUntil(() => !tutorials.TutorialIsActive, 60, "the lesson breaks off");
+
+            Assert.False(tutorials.IsPageFinished("spin_until_attack1"));
+        },
+        newcomer: Course.Named("first").Prepare);
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -498,6 +541,27 @@ public sealed class FirstHoursTests
             game.Until(() => tutorials.IsPageFinished("attack"), 10, "the lesson is over");
         },
         newcomer: Course.Named("first").Prepare);
+
+    [Fact]
+    public void Who_has_no_present_to_get_from_Facebook_goes_on_after_a_second() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil("bet_x", 60);
+            List<double> changes = [];
+            game.Game.Container.Resolve<ITutorialManager>().TutorialIsActiveChangeEvent +=
+                (_, _) => changes.Add(game.Game.Loop.RealTime.Seconds);
+
+            pupil.LearnUntil("facebook_connect_rewards", 60);
+
+            Assert.InRange(changes[1] - changes[0], 1, 1.3);
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(level: 1);
+            player.State.TutorialPages =
+                [.. KnownPages.All.Where(static page => page.PageId is not ("bet_x" or "facebook_connect_rewards"))];
+        });
 
     [Fact]
     public void Auto_spin_comes_before_the_first_siege() => PlayedGame.Play(
@@ -578,6 +642,21 @@ public sealed class FirstHoursTests
             player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "build_tutor_page")]);
 
     [Fact]
+    public void Who_has_spent_everything_on_the_first_house_still_hears_of_its_star() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.TakeCoins(player.Coins));
+            game.Until(() => game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue == 0, what: "the coins are spent");
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            new Pupil(game).LearnUntil("build_tutor_page", 30);
+        },
+        newcomer: static player =>
+        {
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "build_tutor_page")];
+            player.State.Village = player.State.Village.With(HouseBonus.TownHall, new(1));
+        });
+
+    [Fact]
     public void The_first_throw_waits_for_the_lesson_about_it() => PlayedGame.Play(
         static game =>
         {
@@ -597,6 +676,7 @@ public sealed class FirstHoursTests
     [InlineData(2, false)]
     [InlineData(2, true)]
     [InlineData(5, false)]
+    [InlineData(7, false)]
     [InlineData(7, true)]
     public void Who_leaves_the_first_duel_or_lets_the_computer_sleep_learns_the_rest(int step, bool sleeps) => PlayedGame.Play(
         game =>
@@ -615,6 +695,7 @@ public sealed class FirstHoursTests
             {
                 duel.Leave(game);
                 duel.Until(() => game.See<DuelResultWindow>() is not null, 30, "he is home");
+                Assert.False(tutorials.IsPageFinished("duel"));
                 duel.Collect(game);
                 duel.Search(game);
             }
@@ -644,17 +725,21 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("duel").Prepare);
 
     [Fact]
-    public void Who_rolls_while_he_is_told_of_his_gate_has_read_it() => PlayedGame.Play(
+    public void The_dice_wait_until_he_has_read_of_his_gate() => PlayedGame.Play(
         static game =>
         {
-            new Pupil(game).LearnUntil(
+            Pupil pupil = new(game);
+            pupil.LearnUntil(
                 () => game.See<LessonView>()?.MessageView is { Alpha: > 0, Message: var words } && words == Texts.TutorialDuelGateText,
                 300, "there is a gate");
+            Assert.False(game.Game.Container.Resolve<ITutorialManager>().IsPageCompleteUntil("duel", 6));
             int throws = game.Network.Count("duel/dice");
 
             game.Click(game.See<DuelScreen>()!.DiceButton);
+            game.Run(2);
 
-            game.Until(() => game.Network.Count("duel/dice") > throws, 2, "the dice roll");
+            Assert.Equal(throws, game.Network.Count("duel/dice"));
+            pupil.LearnUntil(() => game.Network.Count("duel/dice") > throws, 5, "the dice roll");
         },
         newcomer: Course.Named("duel").Prepare);
 
@@ -682,44 +767,36 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("first").Prepare);
 
     [Fact]
-    public void Who_has_won_sees_it_before_he_is_told_of_auto_spin() => PlayedGame.Play(
+    public void A_guided_spin_waits_for_the_hand() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Network.Count(Spin) == 1, 300, "he spins");
+            game.Run(0.5);
+            var machine = game.Container.Resolve<SlotGameModel>();
+            game.Until(() => !machine.SpinIsRoll.Value, what: "the reels stand");
+            game.Run(0.5);
+
+            game.Click(game.See<SpinButtonViewController>()!);
+            game.Run(0.5);
+            Assert.False(machine.SpinIsRoll.Value);
+
+            game.WaitFor<FingerPointer>();
+            game.Click(game.See<SpinButtonViewController>()!);
+            game.Until(() => machine.SpinIsRoll.Value, 0.5, "the reels turn");
+        },
+        newcomer: Course.Named("first").Prepare);
+
+    [Fact]
+    public void News_of_auto_spin_comes_when_the_last_reel_stands() => PlayedGame.Play(
         static game =>
         {
             new Pupil(game).LearnUntil(() => game.Network.Count(Spin) == 2, 300, "he spins for the last time");
             var machine = game.Container.Resolve<SlotGameModel>();
             game.Until(() => !machine.SpinIsRoll.Value, what: "the reels stand");
 
-            game.Run(1.5);
-
-            Assert.Null(game.See<UnlockMessageViewController>());
-            Assert.NotNull(game.WaitFor<UnlockMessageViewController>());
+            game.Until(() => game.See<UnlockMessageViewController>() is not null, 0.25, "he is told");
         },
         newcomer: Course.Named("autospin").Prepare);
-
-    [Fact]
-    public void A_button_that_a_lesson_has_locked_says_no_and_the_hand_calls() => PlayedGame.Play(
-        static game =>
-        {
-            new Pupil(game).LearnUntil(
-                () => game.See<LessonView>()?.Pointed is SpinButtonViewController && game.See<FingerPointer>() is not null,
-                300, "the reels are shown");
-            var locked = game.See<VillageButton>()!;
-
-            game.Click(locked.Button);
-            game.Run(0.05);
-
-            Assert.NotEqual(0, locked.Rotation);
-            Assert.True(game.See<FingerPointer>()!.Scale > 1);
-            Assert.NotNull(game.See<LessonView>()!.Pointed);
-
-            game.Click(game.See<SpinButtonViewController>()!);
-            game.Run(1);
-            Assert.Equal(0, locked.Rotation, 0.01f);
-            game.Click(locked.Button);
-            game.Run(0.05);
-            Assert.NotEqual(0, locked.Rotation, 0.01f);
-        },
-        newcomer: Course.Named("first").Prepare);
 
     [Fact]
     public void A_press_that_began_before_a_lesson_doesnt_lead_away_from_it() => PlayedGame.Play(
@@ -785,12 +862,27 @@ public sealed class FirstHoursTests
         static game =>
         {
             new Pupil(game).LearnUntil(() => game.See<DuelFirstWindow>() is not null, 300, "he is invited");
+            game.Run(1);
 
             game.Press(Texts.DuelFirstPlay);
 
             Assert.InRange(game.See<Dusk>()?.Alpha ?? 0, 0.8f, 1);
         },
         newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
+    public void News_that_were_never_told_come_however_much_the_player_has_done() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil("unlock_collections", 120);
+            Assert.Contains("unlock_collections", pupil.Seen);
+        },
+        newcomer: static player =>
+        {
+            MakeVeteran(player);
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "unlock_collections")];
+        });
 
     [Fact]
     public void Who_has_played_before_there_were_pages_sees_none() => PlayedGame.Play(

@@ -1,12 +1,19 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Backend.TutorialPages;
+using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.SpinButton;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.TutorialPages;
@@ -16,12 +23,14 @@ public sealed class MapAndPetLessonTests
     private const string Flag = "guest/meta/set";
 
     [Fact]
-    public void After_a_siege_the_hand_leads_from_the_city_to_the_way_home() => PlayedGame.Play(
+    public void After_a_siege_the_hand_leads_from_the_city_to_the_way_home_and_goes() => PlayedGame.Play(
         static game =>
         {
             Pupil pupil = new(game);
             pupil.LearnUntil(() => game.See<LessonView>()?.Pointed is CityView, 300, "the city");
             var atCity = game.WaitFor<FingerPointer>().ToWindow(default);
+            var middle = game.See<LessonView>()!.Pointed!.ToWindow(default);
+            Assert.True(Vector2.Distance(middle - new Vector2(10, 0), atCity) < 2);
             var home = game.Stage.Find<CampaignHud>()!.ButtonToMap.Button;
             pupil.LearnUntil(() => game.See<LessonView>()?.Pointed == home, 60, "the way home");
 
@@ -29,8 +38,89 @@ public sealed class MapAndPetLessonTests
             Assert.True(Vector2.Distance(atCity, hand.ToWindow(default)) < 10);
             game.Run(2);
             Assert.True(Vector2.Distance(home.ToWindow(home.Rectangle.Center), hand.ToWindow(default)) < 100);
+            game.Run(1.5);
+            Assert.Null(game.See<FingerPointer>());
+
+            game.Click(home);
+            game.Until(() => game.Stage.Scene is MainScene, what: "he is at home");
         },
         newcomer: Course.Named("campaign").Prepare);
+
+    [Fact]
+    public void A_city_can_be_pressed_once_the_hand_has_appeared() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.See<FingerPointer>() is not null && game.See<CityView>() is not null, 300, "the city");
+            var city = (CityView)game.See<LessonView>()!.Pointed!;
+            var campaign = game.Container.Resolve<ICampaignController>();
+
+            game.Click(city);
+            game.Run(0.1);
+            Assert.False(campaign.IsBesieging);
+
+            game.Run(1);
+            game.Click(city);
+            game.Until(() => campaign.IsBesieging, 0.5, "the siege begins");
+        },
+        newcomer: Course.Named("campaign").Prepare);
+
+    [Fact]
+    public void The_first_siege_is_explained_also_if_the_player_goes_there_before_the_greeting()
+    {
+        using var game = PlayedGame.Open(static player =>
+        {
+            Course.Named("campaign").Prepare(player);
+            player.State.TutorialPages = [.. KnownPages.All.Where(static page => page.PageId != "campaign")];
+        });
+        game.SignIn();
+        game.Until(() => !game.Container.Resolve<LoaderScreenManager>().IsLocked, 10, "the game can be played");
+
+        game.WinSiege();
+        game.OpenMap(EnterPoint.SlotEnter);
+
+        game.Until(() => game.See<LessonView>() is not null, 10, "the siege is explained");
+    }
+
+    [Fact]
+    public void Albums_that_are_found_before_their_news_explain_themselves() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Collection);
+            game.Run(3);
+            Assert.Null(game.See<LessonView>());
+
+            game.Container.Resolve<VillageModel>().SetSkin(2);
+
+            new Pupil(game).LearnUntil("collections", 60);
+            Assert.False(game.Game.Container.Resolve<ITutorialManager>().IsPageFinished("unlock_collections"));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("albums").Prepare(player);
+            player.State.Village = VillageState.Empty(level: 1);
+        });
+
+    [Fact]
+    public void A_pet_that_gets_no_food_keeps_nobody_in_its_room() => PlayedGame.Play(
+        static game =>
+        {
+            game.Decline(to: "pets/feeding");
+            new Pupil(game).LearnUntil("pet", 300);
+        },
+        newcomer: Course.Named("pet").Prepare);
+
+    [Fact]
+    public void Who_has_trained_his_first_pet_need_not_do_so_again() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Network.Count("pets/feeding_exp") > 0, 300, "the pet learns");
+            game.Run(1);
+
+            game.See<PetWindow>()!.Close();
+
+            game.Until(() => game.Game.Container.Resolve<ITutorialManager>().IsPageFinished("pet"), 10, "the lesson is over");
+        },
+        newcomer: Course.Named("pet").Prepare);
 
     [Theory]
     [InlineData("albums")]

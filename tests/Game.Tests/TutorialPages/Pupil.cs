@@ -4,11 +4,13 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Arena;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Raid;
@@ -154,13 +156,13 @@ internal sealed class Pupil(PlayedGame game)
         {
             Follow(view);
         }
-        else if (game.Stage.FindAll<RaidPitView>().FirstOrDefault(static pit => pit is { IsOn: true, ShowsHand: true }) is { } pit)
-        {
-            game.Click(pit);
-        }
         else if (game.Stage.FindAll<VisitEndPanel>().FirstOrDefault(static panel => panel.IsOn) is { CloseButton.Interactable: true } end)
         {
             game.Click(end.CloseButton);
+        }
+        else if (game.Stage.FindAll<RaidPitView>().FirstOrDefault(static pit => pit is { IsOn: true, ShowsHand: true }) is { } pit)
+        {
+            game.Click(pit);
         }
         else if (game.Stage.Scene is not MainScene { Switcher: { IsInTransition: false } screens }
             || game.Container.Resolve<SlotGameModel>().IsWaiting.Value != SlotGameModel.WaitingType.None)
@@ -174,18 +176,28 @@ internal sealed class Pupil(PlayedGame game)
         }
     }
 
-    // Without a page to follow, the pupil goes to the reels and spins. Earlier pages have shown how.
+    // Without a page to follow, the pupil goes to the reels, looks at what has been announced there, or spins. Earlier pages have shown how.
     private void Amuse(ICameraMovementController screens)
     {
         if (screens.CurrentSectorName != ChunksSettings.SlotGame)
         {
             screens.MoveToSectorByName(ChunksSettings.SlotGame);
         }
+        else if (IsBetween("unlock_collections", "collections"))
+        {
+            game.Click(game.See<CollectionsButtonController>()!.Button);
+        }
+        else if (IsBetween("spin_until_duel", "duel_start"))
+        {
+            game.Click(game.See<DuelButtonController>()!.Find<Button>()!);
+        }
         else if (game.Container.Resolve<ISlotGameController>().View.SpinButtonViewController is { IsOn: true } spin)
         {
             game.Click(spin);
         }
     }
+
+    private bool IsBetween(string page, string next) => Tutorials.IsPageFinished(page) && !Tutorials.IsPageFinished(next);
 
     private void Answer(IWindow window)
     {

@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -23,8 +22,8 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     private const float TimeToLook = 1;
 
-    /// <summary>How long the player watches walls fall, until the whole map is in sight again.</summary>
-    private static readonly TimeSpan TimeToSeeHit = TimeSpan.FromSeconds(2.5);
+    /// <summary>Seconds in which the player watches walls fall, before the hand leads home.</summary>
+    private const float TimeToSeeHit = 0.25f;
 
     [Inject] private readonly CampaignModel _model = null!;
     [Inject] private readonly Live<ICampaignController> _campaign = null!;
@@ -73,7 +72,6 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             await Besiege(view);
         }
 
-        var hit = Task.Delay(TimeToSeeHit, GameLoop.Current.RealTime);
         if (IsWon)
         {
             await AfterSiege(view);
@@ -84,7 +82,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         bool isWon = IsWon;
         if (LeadsHome)
         {
-            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandAfter = hit, HandMoves = true });
+            await view.Press(Hud.ButtonToMap.Button, look: new() { Dims = false, HandMoves = true });
         }
 
         if (!isWon)
@@ -98,7 +96,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     /// <summary>What comes before the player is shown the city.</summary>
     protected virtual Task Introduce(LessonView view) => view.Rest(TimeToLook);
 
-    protected virtual Task AfterSiege(LessonView view) => Task.CompletedTask;
+    protected virtual Task AfterSiege(LessonView view) => view.Rest(TimeToSeeHit);
 
     /// <summary>Tells the server that a part of the map has opened. The page goes on meanwhile, and ends after the response.</summary>
     protected void Mark(string feature) => _isMarked = _restService.Mark(feature);
@@ -115,7 +113,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         // sees the siege begin.
         await view.Let(
             view.Until(() => map.IsBesieging || IsHit() || !MayBesiege), target, Message,
-            OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.FromUpperRight });
+            OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.OnMiddle, IsSeenFirst = true });
         around.Destroy();
         await view.Until(() => IsHit() || !map.IsBesieging);
         Advance();
@@ -125,7 +123,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         bool IsHit() => city.State != state || city.Health != health;
     }
 
-    /// <summary>Lets a press near a city count as one on the city.</summary>
+    /// <summary>Lets a press near a city count as one on the city, as soon as that can be pressed.</summary>
     private sealed class CityArea : TouchArea
     {
         private readonly CityView _city;
@@ -136,7 +134,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             Clicked += city.Click;
         }
 
-        protected override void LateUpdate() => Position = PositionAt(_city.ToWindow(default));
+        protected override void LateUpdate() => (Position, Touchable) = (PositionAt(_city.ToWindow(default)), _city.UsableUnderBlockers);
     }
 }
 
@@ -166,12 +164,10 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     protected override TextKey? Message => null;
 
     // Walls mend while the player is away, and then it takes more sieges than one.
-    protected override bool IsWon => Taken is not null;
+    protected override bool IsWon => Map.Cities.Any(static city => city.Model.State == CityState.Player);
 
     // A page that breaks off earlier is repeated, so that the player learns about taxes.
     protected override bool KnowsEnough => IsTold;
-
-    private CityView? Taken => Map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Player);
 
     protected override async Task Teach(LessonView view)
     {
@@ -189,17 +185,15 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
 
     protected override async Task AfterSiege(LessonView view)
     {
-        var taken = Taken!;
         Mark("campaignAvailable");
         await view.Rest(TimeToSeeNext);
-        Map.LookAt(taken);
         Analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCollectedTax);
         await view.Tell(Texts.TutorialCampaignTakenText, look: OnMap with { Mood = Pictures.GuideCheer });
         if (Model.Coins > 0 && Hud.CollectAnimation.IsOn)
         {
             await view.Let(
                 view.Until(() => Model.Coins == 0), Hud.CollectAnimation, Texts.TutorialCampaignTaxesText,
-                OnMap with { Dims = false, Mood = Pictures.GuidePoint });
+                OnMap with { Dims = false, Mood = Pictures.GuidePoint, IsSeenFirst = true });
             Analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishCollectedTax);
             await view.Rest(TimeToSeeTaxes);
             await view.Until(() => !Hud.CollectAnimation.CollectionStart);
@@ -242,7 +236,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
         riot.Show(Texts.TutorialRiotText, _city);
         try
         {
-            await view.Press(riot.Torch.Button, look: new() { Dims = false, HasHand = false });
+            await view.Press(riot.Torch.Button, look: new() { Dims = false, HasHand = false, IsSeenFirst = true });
         }
         finally
         {

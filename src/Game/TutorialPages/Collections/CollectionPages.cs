@@ -4,10 +4,12 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.TutorialPages.Collections;
@@ -18,17 +20,18 @@ public sealed class CollectionsTutorialPage() : Lesson(TutorialPageKey)
     public const string TutorialPageKey = "collections";
 
     [Inject] private readonly ICameraMovementController _screens = null!;
+    [Inject] private readonly IVillageModel _village = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly Stage _stage = null!;
 
     public override bool IsDue =>
-        _screens.CurrentSectorName == ChunksSettings.Collection && IsOver(UnlockCollectionsTutorialPage.TutorialPageKey);
-
-    public override bool BeginsDark => true;
+        _screens.CurrentSectorName == ChunksSettings.Collection
+        && _village.Level >= _settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
 
     protected override async Task Teach(LessonView view)
     {
-        await view.Tell(Texts.TutorialAlbumsRoomText, view.Mark((60, 520, 960, 410)), new() { Top = 1000 });
+        await view.Tell(Texts.TutorialAlbumsRoomText, look: new() { Top = 1000, IsFramed = true });
         var screen = _stage.Scene!.World.FindAll<Collection>().First(screen => screen.GridPosition == _screens.CurrentSector);
         await view.Press(screen.WayBack.Button, look: new() { Dims = false, Hand = HandPlace.FromRight });
         await view.WaitAside(_restService.Mark("collectionsAvailable"));
@@ -48,6 +51,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IPetsModel _pets = null!;
     [Inject] private readonly IRESTService _restService = null!;
+    private bool _hasTrained;
 
     public override bool IsDue =>
         Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } }
@@ -55,8 +59,8 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 
     public override bool Interrupts => true;
 
-    // A player who leaves early is shown the rest on the next visit.
-    protected override bool KnowsEnough => false;
+    // A player who leaves earlier is shown the rest on the next visit.
+    protected override bool KnowsEnough => _hasTrained;
 
     private PetWindow? Room => _windows.GetWindow(typeof(PetWindow)) as PetWindow;
 
@@ -103,7 +107,6 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
             await view.Press(
                 room.FeedButton, Texts.TutorialPetsFeedText,
                 new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
-            await Until(view, room, () => room.CurrentPet is not { PetStatus.CurrentValue: PetStatus.Inactive });
             await view.Rest(LessonTime);
         }
 
@@ -113,6 +116,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
             await view.Press(
                 room.AddExpButton, Texts.TutorialPetsTrainText,
                 new() { Top = 850, Mood = Pictures.GuidePoint, Hand = HandPlace.FromBelow });
+            _hasTrained = true;
             await view.Rest(LessonTime);
         }
         else
@@ -120,7 +124,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
             Log.Error("There is no experience for the Pet for complete Pet tutorial.");
         }
 
-        await view.Press(room.CloseButton);
+        await view.Press(room.CloseButton, look: new() { IsSeenFirst = true });
         _restService.Mark("petsAvailable").Forget();
     }
 
@@ -129,7 +133,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         if (room.CurrentPet is { OpeningAnimationPassed: false })
         {
             await Until(view, room, () => room.PetOpenButton.IsOn);
-            await view.Press(room.PetOpenButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
+            await view.Press(room.PetOpenButton, look: new() { Dims = false, HasHand = false });
             await view.Rest(LessonTime);
             await Until(view, room, () => room.SelectButton is { IsOn: true, Interactable: true });
             await view.Press(room.SelectButton, look: new() { Dims = false, Hand = HandPlace.FromRight });

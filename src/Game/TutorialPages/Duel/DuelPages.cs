@@ -23,15 +23,11 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
 {
     public const string TutorialPageKey = "spin_until_duel";
 
-    private const float TimeToSeeDoor = 0.8f;
-
     [Inject] private readonly FirstStartDuelStateHolder _first = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Player.IVillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
-
-    public override string LeadsTo => DuelStartTutorialPage.TutorialPageKey;
 
     // A duel that the player has left open goes on by itself.
     protected override bool IsNext =>
@@ -54,7 +50,6 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
         var marked = _restService.Mark("slotsAvailable");
         var door = _machine.Value.View.JoinDuel;
         door.StartAnimation();
-        await view.Rest(TimeToSeeDoor);
         door.Invite().Forget();
         await view.WaitAside(marked);
     }
@@ -77,7 +72,7 @@ public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
     {
         var window = Window!;
         (view.Window, view.FadeOutDuration) = (window, 0.5f);
-        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false });
+        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false, IsSeenFirst = true });
     }
 }
 
@@ -97,7 +92,7 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
     // A message below the castles leaves them in sight, and the button that mends them.
     private static readonly LessonLook OverCastles = new() { Top = 590 };
-    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86, Dims = false };
+    private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86 };
 
     [Inject] private readonly Live<IDuelController> _duel = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
@@ -107,6 +102,9 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     public override bool IsDue => _state.IsTutorial && Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true };
 
     public override bool Interrupts => true;
+
+    // A player who leaves early is shown the rest in the next duel.
+    protected override bool KnowsEnough => false;
 
     private DuelController Duel => (DuelController)_duel.Value;
 
@@ -132,8 +130,8 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         2 => PointDice(view),
         3 => ShowDamageLegend(view),
         4 => RollDice(view, DiceResult.Money, DiceResult.Nothing),
-        5 => RollDice(view, DiceResult.Gates, DiceResult.Nothing),
-        6 => RollDiceAfter(view, Texts.TutorialDuelGateText, BelowCastles, DiceResult.Rider, DiceResult.Rider),
+        5 => GetGate(view),
+        6 => RollDice(view, DiceResult.Rider, DiceResult.Rider),
         _ => RepairCastle(view),
     };
 
@@ -158,7 +156,14 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         var legend = view.Foreground.Add(new DamageMessageViewController(_data.Settings) { Alpha = 0 });
         legend.Ok.Clicked += () => view.Hide(legend).OnComplete(legend.Destroy);
         _ = view.Show(legend);
-        await WithoutClock(() => view.Press(legend.Ok, look: new() { HasHand = false, Dims = false }));
+        await WithoutClock(() => view.Press(legend.Ok, look: new() { HasHand = false, Dims = false, IsSeenFirst = true }));
+    }
+
+    private async Task GetGate(LessonView view)
+    {
+        await RollDice(view, DiceResult.Gates, DiceResult.Nothing);
+        await WaitForEnemyMove(view);
+        await WithoutClock(() => view.Tell(Texts.TutorialDuelGateText, look: BelowCastles));
     }
 
     private async Task RepairCastle(LessonView view)
@@ -172,9 +177,10 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
 
         float before = duel.HP;
         await WithoutClock(() => view.Let(
-            view.Until(() => duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText, new() { Mood = Pictures.GuideWorry }));
-        await RollDiceAfter(
-            view, Texts.TutorialDuelEndText, BelowCastles with { Mood = Pictures.GuideCheer }, DiceResult.Catapults, DiceResult.Nothing);
+            view.Until(() => duel.HP > before), Screen.HealButton, Texts.TutorialDuelRepairText,
+            new() { Mood = Pictures.GuideWorry, IsSeenFirst = true }));
+        await WithoutClock(() => view.Tell(Texts.TutorialDuelEndText, look: BelowCastles with { Mood = Pictures.GuideCheer }));
+        await RollDice(view, DiceResult.Catapults, DiceResult.Nothing);
     }
 
     // While there is something to read, the clocks stand still.
@@ -192,13 +198,6 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
         }
     }
 
-    private async Task RollDiceAfter(LessonView view, TextKey text, LessonLook look, DiceResult own, DiceResult rivals)
-    {
-        var duel = Duel;
-        await duel.PauseTimer(true);
-        await RollDice(view, own, rivals, text, look with { OnOk = () => duel.PauseTimer(false).Forget() });
-    }
-
     // The lesson decides what both sides throw. The round's clock runs on, but never out.
     private async Task RollDice(LessonView view, DiceResult own, DiceResult rivals, TextKey? text = null, LessonLook? look = null)
     {
@@ -209,7 +208,8 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
             .Subscribe(_ => duel.PauseTimer(true).Forget());
         try
         {
-            await view.Let(pressed.Task, Screen.DiceButton, text, (look ?? new() { Dims = false }) with { Hand = OnCorner });
+            await view.Let(
+                pressed.Task, Screen.DiceButton, text, (look ?? new() { Dims = false }) with { Hand = OnCorner, IsSeenFirst = true });
             duel.DoDice(own, rivals);
         }
         finally

@@ -21,9 +21,6 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>Seconds in which the player sees the win, before the lesson shows where to go on.</summary>
     private const float TimeToSeeWin = 3;
 
-    /// <summary>The same, from when the reels stand, if there is more to say at the machine.</summary>
-    private const float SumTime = 2;
-
     /// <summary>The middle of the hand is 160 above the middle of the button.</summary>
     private static readonly HandPlace AboveSpin = new(0.5f, 0.745f, 215);
 
@@ -36,8 +33,6 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     private Task _hasSeenWin = Task.CompletedTask;
 
     public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.SlotGame && IsNext && (!IsPutOff || IsSpinAvailable);
-
-    public override bool BeginsDark => Greeting is not null;
 
     /// <summary>Whether the player has come so far that this page follows.</summary>
     protected abstract bool IsNext { get; }
@@ -53,11 +48,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     /// <summary>Whether the player may change the bet.</summary>
     protected virtual bool LetsBet => false;
 
-    /// <summary>Whether a hand shows where to press.</summary>
+    /// <summary>Whether a hand shows where to press. The next spin then waits for the hand.</summary>
     protected virtual bool HasHand => true;
-
-    /// <summary>Whether there is more to say at the machine after the last spin. The player then sees first what was won.</summary>
-    protected virtual bool GoesOnHere => false;
 
     /// <summary>Whether the reels stand, and what they have brought has arrived.</summary>
     protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
@@ -90,6 +82,11 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
                     PutOff("There is no energy for the next spin.");
                 }
 
+                if (HasHand)
+                {
+                    await view.Wait(_hasSeenWin);
+                }
+
                 pressed = new();
                 if (LetsBet)
                 {
@@ -98,19 +95,12 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
                 LessonLook look = new()
                 {
-                    Dims = greeting is not null, Mood = Pictures.GuidePoint, HasHand = HasHand, Hand = AboveSpin, HandAfter = _hasSeenWin,
+                    Top = 140, IsFramed = true, Mood = Pictures.GuidePoint, Dims = false, HasHand = HasHand, Hand = AboveSpin,
                 };
                 await view.Let(pressed.Task, machine.View.SpinButtonViewController, greeting, look);
                 greeting = null;
                 await view.Until(() => IsStill);
                 await Spin(view, machine, spin);
-            }
-
-            if (GoesOnHere)
-            {
-                await view.Until(() => IsStill);
-                await view.Rest(SumTime);
-                await view.Wait(_hasSeenWin);
             }
         }
         finally
@@ -133,7 +123,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
 
     private async Task Spin(LessonView view, ISlotGameController machine, ScriptedSpin spin)
     {
-        TaskCompletionSource<SlotMachineTurnResponse?> answer = new();
+        // The lesson goes on once the machine has taken the response. If it broke off before, the machine would still look for its release.
+        TaskCompletionSource<SlotMachineTurnResponse?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
         using Subject<bool> release = new();
         SlotMachineTurnDebugRequest request = new()
         {

@@ -77,8 +77,6 @@ public sealed class SpinUntilAutoSpinTutorialPage() : SlotMachineTutorialPageBas
     // The player knows by now how to spin.
     protected override bool HasHand => false;
 
-    protected override bool GoesOnHere => true;
-
     protected override IEnumerable<ScriptedSpin> Ahead
     {
         get
@@ -115,7 +113,7 @@ public sealed class SpinUntilCampaignTutorialPage() : SlotMachineTutorialPageBas
 
     [Inject] private readonly VillageModel _village = null!;
 
-    public override string LeadsTo => CampaignTutorialPage.TutorialPageKey;
+    public override string? LeadsTo => HasBegun(CampaignTutorialPage.TutorialPageKey) ? null : CampaignTutorialPage.TutorialPageKey;
 
     protected override bool IsNext => IsOver(SpinUntilAutoSpinTutorialPage.TutorialPageKey) && _village.IsComplete;
 
@@ -135,7 +133,7 @@ public sealed class SpinUntilCampaign1TutorialPage() : SlotMachineTutorialPageBa
     public override string LeadsTo => Campaign1TutorialPage.TutorialPageKey;
 
     // Also for a player who still has a siege: the last spin leads back to the map.
-    protected override bool IsNext => IsOver(CampaignTutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete;
+    protected override bool IsNext => HasBegun(CampaignTutorialPage.TutorialPageKey) && !HasBegun(LeadsTo) && _village.IsComplete;
 }
 
 /// <summary>The siege that takes the city.</summary>
@@ -149,7 +147,7 @@ public sealed class SpinUntilCampaign2TutorialPage() : SlotMachineTutorialPageBa
     public override string LeadsTo => Campaign2TutorialPage.TutorialPageKey;
 
     // Also for a player who still has a siege: the last spin leads back to the map.
-    protected override bool IsNext => IsOver(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete;
+    protected override bool IsNext => HasBegun(Campaign1TutorialPage.TutorialPageKey) && !IsOver(LeadsTo) && _village.IsComplete;
 }
 
 /// <summary>A siege for a city that has risen.</summary>

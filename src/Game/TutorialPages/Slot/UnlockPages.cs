@@ -76,8 +76,6 @@ public sealed class UnlockCollectionsTutorialPage() : UnlockPage(TutorialPageKey
 {
     public const string TutorialPageKey = "unlock_collections";
 
-    public override string LeadsTo => CollectionsTutorialPage.TutorialPageKey;
-
     protected override bool IsNext =>
         IsOver(BetXTutorialPage.TutorialPageKey)
         && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockCardCollectionsNecessaryLevel;
@@ -144,7 +142,7 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
 }
 
-/// <summary>Gives a player who has signed in with Facebook the present for that. For all others the page ends at once.</summary>
+/// <summary>After a second, gives a player who has signed in with Facebook the present for that. For all others the page ends then.</summary>
 public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "facebook_connect_rewards";
@@ -160,9 +158,9 @@ public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKe
 
     protected override async Task Teach(LessonView view)
     {
+        await view.Rest(TimeToLookRound);
         if (_player.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false })
         {
-            await view.Rest(TimeToLookRound);
             var window = _windows.Show(new FacebookReceiveFreeRewardsWindow(new(_machine.Value, _screens.Value)), Container);
             window.UsableUnderBlockers = true;
             view.Window = window;

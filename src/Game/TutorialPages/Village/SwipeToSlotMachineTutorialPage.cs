@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
@@ -21,7 +20,6 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
-    [Inject] private readonly Stage _stage = null!;
 
     // Without coins there is nothing to build, and all the more reason to spin.
     public override bool IsDue =>
@@ -49,8 +47,6 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         Limit(guided, isLimited: true);
         try
         {
-            // The button to the reels is another way there.
-            view.Free(_stage.Find<PlayerVillage>()!.Find<NavigationButton>()!);
             var hint = view.Foreground.Add(new SwipeHint { Alpha = 0 });
             _ = view.Show(hint);
             await view.LetRead(Swipe(view, hint), Texts.TutorialSwipeText, new() { Top = 1050 });

@@ -30,7 +30,8 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly Stage _stage = null!;
 
-    public override bool IsDue => _screens.CurrentSectorName == ChunksSettings.PlayerVillage && _village.CanBuild(_player);
+    public override bool IsDue =>
+        _screens.CurrentSectorName == ChunksSettings.PlayerVillage && (HasBuilt || _village.CanBuild(_player));
 
     public override bool BeginsDark => true;
 

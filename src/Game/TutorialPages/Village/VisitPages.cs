@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Attack;
 using HoardQuest.Game.Village.Raid;
@@ -19,7 +18,7 @@ public sealed class AttackTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly Random _random = null!;
 
-    public override bool IsDue => _visit.Value.Current is AttackVillageController && IsOver(SpinUntilAttack1TutorialPage.TutorialPageKey);
+    public override bool IsDue => _visit.Value.Current is AttackVillageController;
 
     public override bool Interrupts => true;
 
@@ -47,8 +46,7 @@ public sealed class RaidTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly Random _random = null!;
 
-    public override bool IsDue =>
-        _visit.Value.Current is RaidVillageController { UndiggedPits.Count: > 0 } && IsOver(SpinUntilRaidTutorialPage.TutorialPageKey);
+    public override bool IsDue => _visit.Value.Current is RaidVillageController { UndiggedPits.Count: > 0 };
 
     public override bool Interrupts => true;
 
