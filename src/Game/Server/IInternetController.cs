@@ -5,7 +5,7 @@ public interface IInternetController
 {
     bool InternetIsAvailable { get; }
 
-    /// <summary>Completes once the server can be reached. If that takes long, a window tells the player.</summary>
+    /// <summary>Completes once the server can be reached. Meanwhile a window tells the player, who closes it.</summary>
     Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable);
 
     /// <summary>

@@ -13,9 +13,6 @@ public sealed class InternetController : IInternetController, IDisposable
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
 
-    /// <summary>The player hears of longer breaks only.</summary>
-    private static readonly TimeSpan ShortBreak = TimeSpan.FromSeconds(2.5);
-
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
     private readonly Connections _connections;
@@ -61,28 +58,11 @@ public sealed class InternetController : IInternetController, IDisposable
         }
 
         await KnowStatus();
-        long began = _loop.RealTime.GetTimestamp();
-        Task? offer = null;
-        while (!InternetIsAvailable)
+        for (Task? offer = null; !InternetIsAvailable; await KnowStatus())
         {
-            if (offer is { IsCompleted: true })
-            {
-                // The player may know better than the last check.
-                offer = null;
-                Restart();
-                await KnowStatus();
-            }
-            else
-            {
-                bool isLong = _internetIsAvailable.Value == false && _loop.RealTime.GetElapsedTime(began) > ShortBreak;
-                offer ??= isLong ? _failures.OfferRetry() : null;
-                await Task.Delay(TimeSpan.FromMilliseconds(20), _loop.RealTime);
-            }
-        }
-
-        if (offer is { IsCompleted: false })
-        {
-            _failures.EndBreak();
+            // Closed in vain, the window opens again. It also stays when the server is back, until the player closes it.
+            offer = offer is { IsCompleted: false } ? offer : _failures.OfferRetry();
+            await Task.Delay(TimeSpan.FromMilliseconds(20), _loop.RealTime);
         }
     }
 
@@ -141,10 +121,7 @@ public sealed class InternetController : IInternetController, IDisposable
         while (!cancellation.IsCancellationRequested)
         {
             long began = _loop.RealTime.GetTimestamp();
-
-            // If a late answer has just come, a further question would pass for a silent connection.
-            var asked = _answer.Task.IsCompleted ? _answer.Task : Ask(_answer);
-            await Task.WhenAny(_answer.Task, asked, Task.Delay(_limit, _loop.WakingTime, cancellation));
+            await AwaitAnswer(cancellation);
             if (cancellation.IsCancellationRequested)
             {
                 return;
@@ -177,6 +154,30 @@ public sealed class InternetController : IInternetController, IDisposable
                 await Task.WhenAny(_answer.Task, Task.Delay(pause, _loop.RealTime, cancellation));
             }
         }
+    }
+
+    private async Task AwaitAnswer(CancellationToken cancellation)
+    {
+        // If a late answer has just come, a further question would pass for a silent connection.
+        if (_answer.Task.IsCompleted)
+        {
+            return;
+        }
+
+        var limit = Task.Delay(_limit, _loop.WakingTime, cancellation);
+        bool isNew = _oldIsSilent;
+        var asked = Ask(_answer);
+        if (!isNew)
+        {
+            // The connection may have died while the server is well, so a new one is tried as well.
+            await Task.WhenAny(_answer.Task, asked, Task.Delay(_limit / 2, _loop.WakingTime, cancellation));
+            if (!asked.IsCompleted && !_answer.Task.IsCompleted && !cancellation.IsCancellationRequested)
+            {
+                asked = Ask(_answer);
+            }
+        }
+
+        await Task.WhenAny(_answer.Task, asked, limit);
     }
 
     // New connections work. If the old one still doesn't a moment later, all others that are as old are dead, too.

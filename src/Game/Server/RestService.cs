@@ -168,7 +168,6 @@ public sealed class RestService : IRESTService, IDisposable
     private async Task<TResponse?> Send<TResponse>(Exchange<TResponse> exchange)
         where TResponse : class, IResponse
     {
-        _requests.Add(exchange.Request);
         try
         {
             while (true)
@@ -179,6 +178,7 @@ public sealed class RestService : IRESTService, IDisposable
                     await _internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
                 }
 
+                _requests.Add(exchange.Request);
                 exchange.IsReconnecting = false;
                 exchange.SentAfterRefresh = _refreshes;
                 var client = exchange.Caller?.Client
@@ -354,6 +354,7 @@ public sealed class RestService : IRESTService, IDisposable
     private async Task<bool> HandleTransportFailure<TResponse>(Exchange<TResponse> exchange, string url, Exception problem)
         where TResponse : class, IResponse
     {
+        _requests.Remove(exchange.Request);
         _log.Error(problem.Message);
         if (problem is OperationCanceledException)
         {

@@ -13,9 +13,6 @@ public interface IServerDataManager
 {
     ReadOnlyReactiveProperty<ServerDataModel?> LastData { get; }
 
-    /// <summary>Whether the player has closed the notice of a coming version.</summary>
-    bool IsNoticeClosed { get; set; }
-
     void Initialize();
 }
 
@@ -27,8 +24,6 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
     private IWindow? _showedWindow;
 
     public ReadOnlyReactiveProperty<ServerDataModel?> LastData => _lastData;
-
-    public bool IsNoticeClosed { get; set; }
 
     public void Initialize() => _subscription ??= rest.ServerData.Subscribe(Take);
 

@@ -22,7 +22,7 @@ public sealed class UnreceivedRequests(Preferences preferences, IWindowEvents wi
             return;
         }
 
-        log.Info($"User {uid} has unreceived messages: {preferences.GetString(Key)}");
+        log.Record($"User {uid} has unreceived messages: {preferences.GetString(Key)}");
         preferences.Delete(Key);
     }
 

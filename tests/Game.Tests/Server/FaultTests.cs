@@ -32,12 +32,10 @@ public sealed class FaultTests : IDisposable
         Assert.Null(_online.See<RequestTimeoutWindow>());
     }
 
-    /// <summary>The connection is lost for a moment or for ten minutes. The player is told only of a long break.</summary>
     [Theory]
-    [InlineData(0.2, false)]
-    [InlineData(1, false)]
-    [InlineData(600, true)]
-    public void A_spin_goes_on_by_itself_when_the_line_is_back(double seconds, bool isTold)
+    [InlineData(0.2)]
+    [InlineData(600)]
+    public void A_spin_goes_on_by_itself_when_the_line_is_back_behind_a_window_that_stays(double seconds)
     {
         var before = _online.ReadPlayer();
         _online.Network.Trouble = static (_, _, _) => Network.Refuse();
@@ -45,14 +43,16 @@ public sealed class FaultTests : IDisposable
         for (double left = seconds; left > 0; left -= 10)
         {
             _online.Run(Math.Min(left, 10));
-            Assert.Equal(isTold ? 1 : 0, _online.Stage.Foreground.FindAll<InternetDialogueWindow>().Count());
+            Assert.Single(_online.Stage.Foreground.FindAll<InternetDialogueWindow>());
         }
 
         _online.Network.Trouble = null;
         Assert.NotNull(_online.Await(spin, 5));
-        _online.Run(1);
-
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
+        _online.Run(10);
+        _online.Press<InternetDialogueWindow>();
+
+        _online.Run(1);
         Assert.Null(_online.See<InternetDialogueWindow>());
     }
 
@@ -77,8 +77,6 @@ public sealed class FaultTests : IDisposable
         isBack.SetResult();
 
         Assert.NotNull(_online.Await(spin));
-        _online.Run(1);
-        Assert.Null(_online.See<InternetDialogueWindow>());
         Assert.Equal(1, _online.Network.Count("guest/random_debug"));
     }
 
@@ -110,7 +108,6 @@ public sealed class FaultTests : IDisposable
         _online.Run(1);
 
         Assert.Equal(before.energy - 1, _online.ReadPlayer().energy);
-        Assert.Null(_online.See<InternetDialogueWindow>());
     }
 
     /// <summary>The first of two checks is answered late, and the second one fails meanwhile.</summary>

@@ -126,6 +126,7 @@ public sealed class GatewayTests : IDisposable
         const string Noted =
             """{"Records":[{"Request":"anon/serverRoute/1","NumOfFails":2},{"Request":"anon/serverRoute/2","NumOfFails":1}]}""";
         Assert.Equal(Noted, preferences.GetString("unreceived_requests"));
+        _online.Game.Systems.Log.IsEnabled = false;
         using (var nextStart = _online.Container.Create<UnreceivedRequests>())
         {
             nextStart.Report("");
@@ -138,6 +139,23 @@ public sealed class GatewayTests : IDisposable
         Assert.False(preferences.HasKey("unreceived_requests"));
         _gate.SetResult();
         _online.Await(Task.WhenAll(asked));
+    }
+
+    [Fact]
+    public void A_request_that_waits_for_the_line_is_not_noted()
+    {
+        _online.Network.Trouble = static (_, _, _) => Network.Refuse();
+        var internet = _online.Container.Resolve<IInternetController>();
+        _online.Until(() => !internet.InternetIsAvailable);
+        var asked = _online.Ask();
+        _online.Run(0.1);
+
+        _online.Window.Minimise();
+
+        Assert.False(_online.Game.Systems.Preferences.HasKey("unreceived_requests"));
+        _online.Window.Restore();
+        _online.Network.Trouble = null;
+        Assert.NotNull(_online.Await(asked, 3));
     }
 
     [Fact]
@@ -168,13 +186,12 @@ public sealed class GatewayTests : IDisposable
         Assert.InRange(Probes() - before, 9, 11);
         Assert.Single(_online.Stage.Foreground.FindAll<InternetDialogueWindow>());
         _online.Press<InternetDialogueWindow>();
-        _online.Run(0.3);
+        _online.Run(0.1);
         Assert.Single(_online.Stage.Foreground.FindAll<InternetDialogueWindow>());
 
         _online.Network.Trouble = null;
         _online.Await(Task.WhenAll(waiting), 3);
-        _online.Run(0.3);
-        Assert.Null(_online.See<InternetDialogueWindow>());
+        Assert.NotNull(_online.See<InternetDialogueWindow>());
 
         int Probes() => _online.Network.Sent.Count(static sent => sent == "GET /anon/serverRoute");
     }
@@ -184,6 +201,8 @@ public sealed class GatewayTests : IDisposable
     {
         var internet = _online.Container.Resolve<IInternetController>();
         _online.DelayAnswers(TimeSpan.FromSeconds(3), to: "anon/serverRoute");
+        _online.Await(internet.RequireInternetAvailable(true), 4);
+        _online.Press<InternetDialogueWindow>();
 
         for (int i = 0; i < 10; i++)
         {

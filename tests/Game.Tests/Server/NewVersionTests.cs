@@ -67,7 +67,7 @@ public sealed class NewVersionTests
     });
 
     [Fact]
-    public void Who_has_read_of_an_update_finds_only_its_time_when_he_is_back_from_the_map() => Play(game =>
+    public void Who_has_read_of_an_update_is_told_again_when_he_is_back_from_the_map() => Play(game =>
     {
         PutNoticeAway(game);
 
@@ -75,7 +75,7 @@ public sealed class NewVersionTests
         game.LeaveMap();
         game.Run(5);
 
-        Assert.Equal((null, true), (game.See<UpdateInfoMessagePanelView>(), game.See<UpdateInfoMessageTimerView>() is not null));
+        Assert.Equal((true, null), (game.See<UpdateInfoMessagePanelView>() is not null, game.See<UpdateInfoMessageTimerView>()));
     });
 
     [Fact]

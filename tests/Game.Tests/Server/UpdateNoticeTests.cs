@@ -56,6 +56,20 @@ public sealed class UpdateNoticeTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_comes_while_the_player_closes_the_message_doesnt_bring_it_back()
+    {
+        Announce(2 * Hour);
+        Show();
+        _game.Click(Panel.CloseButton);
+        _game.Run(0.1);
+
+        Announce((2 * Hour) - 1);
+        _game.Run(1);
+
+        Assert.Equal((false, true), (Panel.Enabled, Badge.Enabled));
+    }
+
+    [Fact]
     public void The_time_runs_down_second_by_second()
     {
         Announce(3500);
@@ -106,8 +120,6 @@ public sealed class UpdateNoticeTests : IDisposable
         public ReactiveProperty<ServerDataModel?> LastData { get; } = new(null);
 
         ReadOnlyReactiveProperty<ServerDataModel?> IServerDataManager.LastData => LastData;
-
-        public bool IsNoticeClosed { get; set; }
 
         public void Initialize()
         {

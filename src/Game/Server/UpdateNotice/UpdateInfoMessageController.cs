@@ -28,31 +28,24 @@ public sealed class UpdateInfoMessageController : Node
         _serverData.LastData.Subscribe(DataUpdateHandler).AddTo(Lifetime);
     }
 
-    public void ShowPanel()
-    {
-        _serverData.IsNoticeClosed = false;
-        Change(_timer, _panel);
-    }
+    public void ShowPanel() => Change(_timer, _panel);
 
     public void HidePanel()
     {
         if (!_panel.IsLocked)
         {
-            _serverData.IsNoticeClosed = true;
             Change(_panel, _timer);
         }
     }
 
-    // One leaves before the other comes.
+    // One leaves before the other comes. Both count as moved at once, so that the server's next answer doesn't bring the first one back.
     private static void Change(UpdateInfoView leaving, UpdateInfoView coming)
     {
-        if (leaving.IsHidden)
+        var move = coming.Show();
+        if (leaving.IsShowen)
         {
-            coming.Show();
-        }
-        else
-        {
-            leaving.ForceHide().OnComplete(() => coming.Show());
+            leaving.ForceHide();
+            move.SetDelay(UpdateInfoView.MoveTime);
         }
     }
 
@@ -60,7 +53,6 @@ public sealed class UpdateInfoMessageController : Node
     {
         if (data is not { turnedOnNotification: true })
         {
-            _serverData.IsNoticeClosed = false;
             Hide(_panel);
             Hide(_timer);
             return;
@@ -79,9 +71,7 @@ public sealed class UpdateInfoMessageController : Node
         }
         else if (_panel.IsHidden && _timer.IsHidden)
         {
-            // After a visit to the map, the player finds the notice as it was: open or put away.
-            UpdateInfoView left = _serverData.IsNoticeClosed ? _timer : _panel;
-            left.Show();
+            _panel.Show();
         }
     }
 

@@ -10,7 +10,7 @@ namespace HoardQuest.Game.Server.UpdateNotice;
 /// <summary>Something that slides out from behind the counters and tells how long it is until the update.</summary>
 public abstract class UpdateInfoView : Node
 {
-    private const float MoveTime = 0.3f;
+    public const float MoveTime = 0.3f;
 
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 

@@ -24,15 +24,6 @@ public sealed class FailureWindows(IWindowManager windows)
         return (Offer ?? (IRetryWindow)Open(windowId, reason)).Answer;
     }
 
-    /// <summary>The server can be reached again: closes the window about the connection as if the player had chosen to try again.</summary>
-    public void EndBreak()
-    {
-        foreach (var window in windows.GetWindows(InternetDialogueWindow.Id))
-        {
-            ((IRetryWindow)window).TryAgain();
-        }
-    }
-
     /// <summary>
     /// Tells the player to close the game, unless a window already offers to try again. Completes when that offer is answered, or when
     /// the window that this method shows is closed.
