@@ -12,8 +12,10 @@ public static class AccountsInstaller
         container.Bind<GuestProfileSettings>().ToSelf();
         container.Bind<FacebookModel>().WithInterfaces();
         container.Bind<SignInProviders>().ToSelf();
+        container.Bind<BrowserQuestions>().ToSelf();
         container.Bind<BrowserSignIn>().ToSelf();
         container.Bind<FacebookGraph>().ToSelf();
+        container.Bind<IFacebookController>().To<FacebookController>();
         container.Bind<UnfinishedMove>().ToSelf();
         container.Bind<GuestLoginController>().ToSelf().AsTransient();
         container.Bind<FacebookLoginController>().ToSelf().AsTransient();

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Overlay;
@@ -7,12 +8,13 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Accounts;
 
-/// <summary>Shown while the player signs in with the browser. The player can open the page again, or cancel.</summary>
+/// <summary>Shown while the player answers something in the browser. The player can open the page again, or cancel.</summary>
 public sealed class BrowserWaitWindow : WaitWindow<BrowserWaitWindow>
 {
+    /// <param name="text">What the player is to do there.</param>
     /// <param name="isAsked">Whether a browser has opened.</param>
     /// <param name="askAgain">Opens the page once more.</param>
-    public BrowserWaitWindow(bool isAsked, Action askAgain)
+    public BrowserWaitWindow(TextKey text, bool isAsked, Action askAgain)
     {
         // The login screen may still be up.
         Order = LoaderScreenManager.UsualOrder + 1;
@@ -24,7 +26,7 @@ public sealed class BrowserWaitWindow : WaitWindow<BrowserWaitWindow>
                     Children = [new Picture(Pictures.GuideHappy) { Size = new Vector2(380), Position = new Vector2(-180, 47) }],
                 }
                 : FramedView.OfGuide(Pictures.GuideWorry),
-            Message(isAsked ? Texts.AccountBrowserText : Texts.AccountBrowserMissingText),
+            Message(isAsked ? text : Texts.AccountBrowserMissingText),
             new ButtonRow
             {
                 Children =

@@ -17,6 +17,8 @@ public interface IFacebookProfileModel
 /// <summary>The profile of a player who has come in with Facebook.</summary>
 public sealed class FacebookProfileModel : IFacebookProfileModel, IProfileModel
 {
+    private readonly List<string> _invitedFriends = [];
+
     public UserType UserType => UserType.Facebook;
 
     public required string Name { get; init; }
@@ -35,5 +37,10 @@ public sealed class FacebookProfileModel : IFacebookProfileModel, IProfileModel
 
     public bool ReceivedConnectReward { get; set; }
 
+    /// <summary>The Facebook ids of those whom the player has invited since the profile was loaded.</summary>
+    public IReadOnlyList<string> InvitedFriends => _invitedFriends;
+
     public void ReceiveReward() => ReceivedConnectReward = true;
+
+    public void AddInvitedFriends(IEnumerable<string> friends) => _invitedFriends.AddRange(friends.Distinct().Except(_invitedFriends));
 }

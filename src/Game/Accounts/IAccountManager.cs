@@ -28,9 +28,6 @@ public sealed record LoginResult(bool Successful, LoginErrorCode ErrorCode = Log
 {
     /// <summary>The player has another game in that account, and would rather go on with the guest's.</summary>
     public bool PrefersGuest { get; init; }
-
-    /// <summary>Nothing has failed: the player has said no.</summary>
-    public bool IsDeclined => ErrorCode is LoginErrorCode.FailedGetCredentials or LoginErrorCode.LinkingThisAccountIsNotAllowed;
 }
 
 /// <summary>Signs the player in.</summary>

@@ -9,16 +9,16 @@ using Microsoft.Extensions.Hosting;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>
-/// A local web page to which the browser brings the provider's response to one sign-in. Requests without the right state get a 404.
+/// A local web page to which the browser brings the answer to one question. Requests without the right state get a 404.
 /// </summary>
 internal sealed class ReturnDoor : IAsyncDisposable
 {
     private readonly TaskCompletionSource<string> _answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly GameLoop _loop;
     private readonly WebApplication _host;
-    private readonly Func<bool, string> _page;
+    private readonly Func<IQueryCollection, string> _page;
 
-    private ReturnDoor(GameLoop loop, WebApplication host, Func<bool, string> page)
+    private ReturnDoor(GameLoop loop, WebApplication host, Func<IQueryCollection, string> page)
     {
         (_loop, _host, _page) = (loop, host, page);
         host.Run(Open);
@@ -26,15 +26,15 @@ internal sealed class ReturnDoor : IAsyncDisposable
 
     public int Port { get; private set; }
 
-    /// <summary>The value that the response must bring back.</summary>
+    /// <summary>The value that the answer must bring back.</summary>
     public string? State { get; set; }
 
-    /// <summary>The provider's response, as the query string with which the browser came.</summary>
+    /// <summary>The query string with which the browser came.</summary>
     public Task<string> Answer => _answer.Task;
 
     /// <param name="loop">Is told that work is under way while the page closes.</param>
-    /// <param name="page">Writes the page that the browser shows afterwards. The argument is false if the player has declined.</param>
-    public static Task<ReturnDoor> Open(GameLoop loop, Func<bool, string> page) => Task.Run(async () =>
+    /// <param name="page">Writes the page that the browser shows after this answer.</param>
+    public static Task<ReturnDoor> Open(GameLoop loop, Func<IQueryCollection, string> page) => Task.Run(async () =>
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
@@ -63,7 +63,7 @@ internal sealed class ReturnDoor : IAsyncDisposable
 
         _answer.TrySetResult(context.Request.QueryString.Value!);
         context.Response.ContentType = "text/html; charset=utf-8";
-        return context.Response.WriteAsync(_page(context.Request.Query.ContainsKey("code")), context.RequestAborted);
+        return context.Response.WriteAsync(_page(context.Request.Query), context.RequestAborted);
     }
 
     /// <summary>Signals and the console belong to the game.</summary>

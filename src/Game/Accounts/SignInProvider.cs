@@ -1,5 +1,6 @@
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Server;
+using Microsoft.AspNetCore.WebUtilities;
 
 namespace HoardQuest.Game.Accounts;
 
@@ -44,6 +45,21 @@ public sealed class SignInProviders(ProjectBuildSettings build, ServerSettings s
     /// <summary>Where Facebook tells names, faces and friends.</summary>
     public Uri Graph =>
         build.IsForDevelopers ? new Uri(new Uri(server.CloudUrl), "people/graph/") : new Uri($"https://graph.facebook.com/{GraphVersion}/");
+
+    /// <summary>The page on which the player chooses friends to invite. It adds its answer to the address to which it leads back.</summary>
+    public string ComposeInvitation(string message, string state)
+    {
+        var facebook = Facebook;
+        return QueryHelpers.AddQueryString(
+            build.IsForDevelopers ? new Uri(new Uri(server.CloudUrl), "people/requests").AbsoluteUri
+                : $"https://www.facebook.com/{GraphVersion}/dialog/apprequests",
+            new Dictionary<string, string?>
+            {
+                ["app_id"] = facebook.ClientId,
+                ["message"] = message,
+                ["redirect_uri"] = QueryHelpers.AddQueryString(facebook.ReturnPage, "state", state),
+            });
+    }
 
     private SignInProvider Test(string id)
     {

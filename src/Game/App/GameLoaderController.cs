@@ -3,7 +3,6 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Loading;
@@ -73,7 +72,6 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
 
         ActivatableState = ActivatableState.ToInactive;
-        _screen.FillUp();
         FadeTo(this, 0, FadeDuration, () =>
         {
             Container!.Unbind<LoaderHintScreen>();
@@ -174,7 +172,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     {
         Report($"started_log_in_{way}");
         _screen.ShowBar();
-        if (type != LoginType.Guest)
+        if (type == LoginType.Facebook)
         {
             _screen.TurnSpinnerOn();
             _audioManager.PlaySound(Sounds.MainBubblePop);
@@ -186,12 +184,11 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
     }
 
-    // When the player declines, the buttons come back. After any other failure a window offers to try again.
+    // Whoever isn't let in has the buttons back. After an error a window offers to try again.
     private async Task<bool> Login(LoginType type)
     {
         while (true)
         {
-            TextKey? reason = null;
             try
             {
                 var result = await Ask(type);
@@ -201,26 +198,20 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
                     return true;
                 }
 
-                if (result.PrefersGuest)
-                {
-                    type = LoginType.Guest;
-                    continue;
-                }
-
-                if (result.IsDeclined)
+                if (!result.PrefersGuest)
                 {
                     break;
                 }
+
+                type = LoginType.Guest;
             }
             catch (Exception problem)
             {
                 _log.Error(problem, $"[GameLoaderController]: Nobody could be signed in with {type}.");
-                reason = ServerErrorWindow.ReasonOf(problem);
-            }
-
-            if (!await _failures.OfferRetry(ServerErrorWindow.ID, reason))
-            {
-                break;
+                if (!await _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(problem)))
+                {
+                    break;
+                }
             }
         }
 

@@ -13,7 +13,6 @@ public sealed class LoginScreen : Node
     private const float FadeTime = 0.5f;
     private const float SpinnerLeavingTime = 0.7f;
     private const float FillTime = 1;
-    private const float LastFillTime = 0.25f;
     private const float Shrunk = 0.15f;
 
     private readonly ImageSpinnerController _spinner = new() { Place = (450, 1450, 180, 180), Alpha = 0, Scale = Shrunk };
@@ -70,26 +69,11 @@ public sealed class LoginScreen : Node
         .OwnedBy(this);
 
     /// <summary>Lets the player choose how to sign in, once the spinner and what there was to read have left.</summary>
-    public void TurnSpinnerOff()
-    {
-        _spinnerComing?.Kill();
-        _bar.Alpha = 0;
-        FillAtOnce(0);
-        var change = Motions.Sequence();
-        if (_spinner.Alpha > 0 || _hint.Alpha > 0)
-        {
-            change
-                .Append(_spinner.ScaleTo(Shrunk, SpinnerLeavingTime).SetEase(Ease.BackIn))
-                .Join(_spinner.FadeTo(0, SpinnerLeavingTime / 2).SetDelay(SpinnerLeavingTime / 2).SetEase(Ease.QuadIn))
-                .Join(_hint.FadeTo(0, FadeTime));
-        }
-
-        Change(change
-            .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Alpha) = (true, true, 1))
-            .Append(Grow(Guest))
-            .Join(Grow(Facebook))
-            .Join(Grow(Apple)));
-    }
+    public void TurnSpinnerOff() => Change(Clear()
+        .Call(() => (_buttons.Enabled, _buttons.Touchable, _buttons.Alpha) = (true, true, 1))
+        .Append(Grow(Guest))
+        .Join(Grow(Facebook))
+        .Join(Grow(Apple)));
 
     /// <summary>The buttons give way to the bar; a second click on them counts no more.</summary>
     public void ShowBar()
@@ -106,14 +90,11 @@ public sealed class LoginScreen : Node
         }
     }
 
-    /// <summary>Called when the game is loaded: nothing new appears on a screen that is about to leave.</summary>
+    /// <summary>Called when the game is loaded. The buttons stay away, since the screen is about to leave.</summary>
     public void Rest()
     {
-        _spinner.Enabled = false;
-        if (_bar.Alpha == 0)
-        {
-            _change?.Kill();
-        }
+        _buttons.Enabled = false;
+        Change(Clear());
     }
 
     public void Fill(float progress)
@@ -122,17 +103,21 @@ public sealed class LoginScreen : Node
         _filling = Motions.To(_bar.Fill, Math.Clamp(progress, 0, 1), FillTime, fill => _bar.Fill = fill).SetEase(Ease.Linear).OwnedBy(this);
     }
 
-    /// <summary>Called when the screen begins to leave: the bar reaches its end while it can still be seen.</summary>
-    public void FillUp()
-    {
-        _filling?.Kill();
-        _filling = Motions.To(_bar.Fill, 1, LastFillTime, fill => _bar.Fill = fill).OwnedBy(this);
-    }
-
     public void FillAtOnce(float progress)
     {
         _filling?.Kill();
         _bar.Fill = progress;
+    }
+
+    private Sequence Clear()
+    {
+        _spinnerComing?.Kill();
+        _bar.Alpha = 0;
+        FillAtOnce(0);
+        return Motions.Sequence()
+            .Append(_spinner.ScaleTo(Shrunk, SpinnerLeavingTime).SetEase(Ease.BackIn))
+            .Join(_spinner.FadeTo(0, SpinnerLeavingTime / 2).SetDelay(SpinnerLeavingTime / 2).SetEase(Ease.QuadIn))
+            .Join(_hint.FadeTo(0, FadeTime));
     }
 
     private Sequence Grow(Button button) => Motions.Sequence()

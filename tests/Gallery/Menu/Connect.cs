@@ -1,4 +1,5 @@
 using HoardQuest.Gallery.Village;
+using HoardQuest.Game;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
@@ -36,16 +37,28 @@ public sealed class ConnectReward : ConnectScene
     protected override IWindow Window => new FacebookReceiveFreeRewardsWindow(new SlotGameControllerLoadedData(null!, null!));
 }
 
+/// <summary>The letter that lets the player invite friends.</summary>
+public sealed class InviteFriends : ConnectScene
+{
+    protected override IWindow Window => new FacebookFreeSpinsInviteWindow();
+}
+
+/// <summary>An invited friend has come.</summary>
+public sealed class InviteJoined : ConnectScene
+{
+    protected override IWindow Window => new FacebookFreeSpinsRewardWindow("Marina");
+}
+
 /// <summary>The game waits while the player uses the browser to sign in.</summary>
 public sealed class ConnectBrowser : ConnectScene
 {
-    protected override IWindow Window => new BrowserWaitWindow(isAsked: true, static () => { });
+    protected override IWindow Window => new BrowserWaitWindow(Texts.AccountBrowserText, isAsked: true, static () => { });
 }
 
 /// <summary>No browser could be opened for signing in.</summary>
 public sealed class ConnectNoBrowser : ConnectScene
 {
-    protected override IWindow Window => new BrowserWaitWindow(isAsked: false, static () => { });
+    protected override IWindow Window => new BrowserWaitWindow(Texts.AccountBrowserText, isAsked: false, static () => { });
 }
 
 /// <summary>Two games, of which one goes on.</summary>

@@ -22,6 +22,7 @@ using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
@@ -116,6 +117,22 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void A_chest_on_his_map_marks_the_way_there_for_him_alone() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            var news = game.Container.Resolve<CampaignDataService>().BadgeIsShowed;
+            game.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, CityState.Player)]);
+            game.Until(() => news.CurrentValue, seconds: 70, what: "the way to the map is marked");
+
+            SignOut(game);
+            game.Run(6);
+
+            Assert.False(news.CurrentValue);
+        },
+        browser: new Browser());
+
+    [Fact]
     public void What_he_has_paid_for_waits_for_him_while_somebody_else_plays() => PlayedGame.Play(
         static game =>
         {
@@ -141,44 +158,30 @@ public sealed class SignInTests
     public void Who_presses_before_the_present_is_there_can_take_it_when_it_has_come() => PlayedGame.Play(
         static game =>
         {
-            long coins = game.Coins;
+            game.StartAgain();
             game.DelayAnswers(TimeSpan.FromSeconds(6), to: "facebook/connect/data");
-            OpenMenu(game);
+            game.SignInFromTitle();
+            long coins = game.Coins;
             game.Press<FacebookReceiveFreeRewardsWindow>();
             game.Run(8);
             game.Press<FacebookReceiveFreeRewardsWindow>();
-            game.Run(8);
-
-            Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
-            Assert.Equal(coins + 500_000, game.Coins);
+            game.Until(() => game.Coins == coins + 500_000, what: "the present is theirs");
         },
         newcomer: Settle,
         browser: new Browser());
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void His_counter_waits_until_he_takes_the_present_or_is_called_away_from_it(bool isCalledAway) => PlayedGame.Play(
-        game =>
+    [Fact]
+    public void What_a_guest_has_for_signing_in_is_on_the_counters_at_once() => PlayedGame.Play(
+        static game =>
         {
             long coins = game.Coins;
-            game.DelayAnswers(TimeSpan.FromSeconds(2), to: "guest/receiveReward");
+            List<IWindow> shown = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += shown.Add;
             OpenMenu(game);
-            game.WaitFor<FacebookReceiveFreeRewardsWindow>();
-            game.Run(2);
-            Assert.Equal((coins, coins + 500_000), (game.CountedCoins, game.Coins));
+            game.Until(() => game.CountedCoins == coins + 500_000, what: "the coins are there");
+            game.Run(10);
 
-            if (isCalledAway)
-            {
-                game.Container.Resolve<IWindowManager>().CloseAll();
-            }
-            else
-            {
-                game.Press<FacebookReceiveFreeRewardsWindow>();
-            }
-
-            game.Run(4);
-            Assert.Equal(game.BookedCoins, game.CountedCoins);
+            Assert.DoesNotContain(shown, static window => window is FacebookReceiveFreeRewardsWindow);
         },
         newcomer: Settle,
         browser: new Browser());
@@ -208,6 +211,7 @@ public sealed class SignInTests
             game.SignInFromTitle();
             game.WaitFor<FacebookReceiveFreeRewardsWindow>().Close();
             game.WaitFor<MarathonWindow>().Close();
+            game.WaitFor<SaleWindow>().Close();
 
             game.Press<FacebookReceiveFreeRewardsWindow>();
 
@@ -220,17 +224,12 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
-    public void Who_signs_in_while_he_is_greeted_hears_his_news_when_he_has_taken_his_present() => PlayedGame.Play(
+    public void Who_signs_in_while_he_is_greeted_hears_his_news_after_that() => PlayedGame.Play(
         static game =>
         {
             game.Change(static player =>
                 player.State.News = [new NewsState(InteractionType.AttackSuccessful, "Boris", "1", player.Call.Now)]);
             SignInInGreeting(game);
-            game.WaitFor<FacebookReceiveFreeRewardsWindow>();
-            game.Run(2);
-            Assert.Null(game.See<VillageInteractionsWindow>());
-
-            game.Press<FacebookReceiveFreeRewardsWindow>();
             game.WaitFor<VillageInteractionsWindow>();
         },
         newcomer: Settle,
@@ -494,7 +493,7 @@ public sealed class SignInTests
     [InlineData(0, null)]
     [InlineData(2, null)]
     [InlineData(0, "accounts/")]
-    public void Who_turns_to_his_other_game_has_its_present_at_once_whenever_he_answers(int hours, string? broken) => PlayedGame.Play(
+    public void Who_turns_to_his_other_game_is_offered_its_present_whenever_he_answers(int hours, string? broken) => PlayedGame.Play(
         game =>
         {
             PlayElsewhere(game);
@@ -503,10 +502,11 @@ public sealed class SignInTests
             game.Pass(TimeSpan.FromHours(hours), secondsPerFrame: 60);
             game.RefuseCalls(broken ?? "nowhere");
             game.Click(choice.FindAll<Button>().ElementAt(1));
+            game.WaitFor<StartAwardWindow>().Close();
+            Assert.Equal(("Ann", 0, 250_000), Describe(game));
 
             game.Press<FacebookReceiveFreeRewardsWindow>();
-            AwaitPerson(game);
-            Assert.Equal(("Ann", 0, 750_000), Describe(game));
+            game.Until(() => game.Coins == 750_000, what: "the present is theirs");
         },
         newcomer: Settle,
         browser: new Browser());
@@ -604,13 +604,41 @@ public sealed class SignInTests
             game.SpendLastEnergy();
             game.WaitFor<FacebookFreeSpinsConnectWindow>();
             game.Press(Texts.AccountConnectButton);
-            game.Press<FacebookReceiveFreeRewardsWindow>();
             game.Run(5);
 
             Assert.Equal(25, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
             Assert.Null(game.See<NewShopWindow>());
         },
         newcomer: Settle,
+        browser: new Browser());
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_signs_in_when_energy_runs_out_isnt_led_to_the_shop_even_if_it_brings_none(bool signsIn) => PlayedGame.Play(
+        game =>
+        {
+            game.SpendLastEnergy();
+            var offer = game.WaitFor<FacebookFreeSpinsConnectWindow>();
+            if (signsIn)
+            {
+                game.Press(Texts.AccountConnectButton);
+            }
+            else
+            {
+                offer.Close();
+            }
+
+            game.Run(10);
+
+            Assert.Equal(0, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+            Assert.Equal(signsIn, game.See<NewShopWindow>() is null);
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(0);
+            (player.State.Gifts.ConnectRewardTaken, player.State.Gifts.ZeroEnergyTaken) = (true, true);
+        },
         browser: new Browser());
 
     private static void Settle(ServerPlayer player)

@@ -4,8 +4,8 @@ using HoardQuest.Engine.Loop;
 
 namespace HoardQuest.Game.Tests.Playing;
 
-/// <summary>The player's browser, for signing in as one of the test people.</summary>
-/// <param name="person">The button that the player presses there; null if the player never looks.</param>
+/// <summary>The player's browser, for signing in as one of the test people and for inviting one.</summary>
+/// <param name="person">Whom the player chooses there; null if the player never looks.</param>
 internal sealed partial class Browser(string? person = "Ann") : IWebPages
 {
     public const string Nobody = "Nobody";
@@ -21,7 +21,7 @@ internal sealed partial class Browser(string? person = "Ann") : IWebPages
     /// <summary>The address that was opened last.</summary>
     public string Address { get; private set; } = "";
 
-    /// <summary>The page that the last sign-in ended with.</summary>
+    /// <summary>The page that the last answer led to.</summary>
     public string LastPage { get; private set; } = "";
 
     public bool Open(string url)
@@ -42,13 +42,13 @@ internal sealed partial class Browser(string? person = "Ann") : IWebPages
         {
             using HttpClient client = new();
             string page = await client.GetStringAsync(address);
-            string id = Buttons().Matches(page).Single(button => button.Groups["name"].Value == Person).Groups["id"].Value;
-            using FormUrlEncodedContent form = new([new("person", id)]);
+            var choice = Choices().Matches(page).Single(choice => choice.Groups["name"].Value == Person).Groups;
+            using FormUrlEncodedContent form = new([new(choice["field"].Value, choice["id"].Value)]);
             using var answer = await client.PostAsync(address, form);
             LastPage = await answer.Content.ReadAsStringAsync();
         }
     }
 
-    [GeneratedRegex("""value="(?<id>\d*)">(?<name>\w+)</button>""")]
-    private static partial Regex Buttons();
+    [GeneratedRegex("""name="(?<field>\w+)" value="(?<id>\d*)"> ?(?<name>\w+)<""")]
+    private static partial Regex Choices();
 }

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App.Startup;
 using HoardQuest.Game.Foundation.Async;
@@ -13,6 +14,7 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Accounts;
@@ -112,7 +114,8 @@ public sealed class GameModelController(
 
     private async Task LoadStartupWindows()
     {
-        var data = await StartupWindowsData.Load(restService);
+        var data = await StartupWindowsData.Load(
+            restService, container.Resolve<IFacebookController>(), container.Resolve<ServerErrorWindowTaskController>());
         events.OnMainLoaderDeactivated.Take(1).Subscribe(_ => Greet(data).Forget()).AddTo(_disposables);
     }
 

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.App.Grid;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
@@ -55,6 +56,7 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         eventsOffersBlocker.Deactivate();
         var screens = (stage.Scene as MainScene)?.RebuildScreens() ?? Task.CompletedTask;
         container.Resolve<IIAPController>().Initialize();
+        container.Resolve<CampaignDataService>().StartService();
         await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
         if (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) && stage.Scene is MainScene { Container: var scene })
         {

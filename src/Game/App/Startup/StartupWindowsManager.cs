@@ -2,16 +2,17 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.GreatVillage;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Sales;
-using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
@@ -33,11 +34,11 @@ public sealed class StartupWindowsManager(
     IMarathonService marathonService,
     IEventsOffersManager eventsOffersManager,
     ISalesController salesController,
-    Live<IIAPModel> store,
     StartAwardModel startAwardModel,
     GreatVillageGameEventService greatVillageService,
     VisitorNews news,
     ConnectOffer connectOffer,
+    CloudAuth auth,
     Stage stage,
     GameLoop loop,
     Log log)
@@ -76,11 +77,13 @@ public sealed class StartupWindowsManager(
                 await visitors;
                 log.Info("Trying to show 'Interactions'");
                 await Try(ShowInteractions);
+                log.Info("Trying to show 'Invited Users'");
+                await Try(ShowNewcomers);
                 await Try(ShowMarathon);
             }
         }
 
-        await Try(ShowOffers);
+        await Try(eventsOffersManager.CheckForNewOffers);
         if (knowsGame)
         {
             await Try(HelpOut);
@@ -112,6 +115,18 @@ public sealed class StartupWindowsManager(
     private Task ShowInteractions() =>
         news.Visitors.Length > 0 ? Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors))) : Task.CompletedTask;
 
+    // Players who have signed in with Apple first, and then linked Facebook, aren't told.
+    private async Task ShowNewcomers()
+    {
+        if (auth.CurrentUser?.Providers is [{ ProviderId: AuthProviders.Facebook }, ..])
+        {
+            foreach (string friend in data.Newcomers)
+            {
+                await Closed(windowManager.Show(new FacebookFreeSpinsRewardWindow(friend)));
+            }
+        }
+    }
+
     private async Task ShowMarathon()
     {
         if (marathonService is { Enabled.CurrentValue: true, HasPresent: true })
@@ -119,11 +134,6 @@ public sealed class StartupWindowsManager(
             await Closed(await marathonService.ShowWindow());
         }
     }
-
-    // Offers take turns of their own. Once the player buys something, the greeting goes on, and the other offers come later.
-    private async Task ShowOffers() =>
-        await await Task.WhenAny(
-            eventsOffersManager.CheckForNewOffers(), store.Value.SuccessPurchase.Select(static _ => true).FirstOrDefaultAsync());
 
     private async Task HelpOut()
     {

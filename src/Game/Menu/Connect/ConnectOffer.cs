@@ -6,12 +6,18 @@ using HoardQuest.Protocol.App;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>Tells a guest of the present for signing in with Facebook, if the build allows that.</summary>
+/// <summary>Tells players what signing in with Facebook brings, and inviting friends, if the build allows that.</summary>
 public sealed class ConnectOffer(ProjectBuildSettings build, Live<IPlayerModel> player, IWindowManager windows)
 {
-    /// <summary>Opens the window with the offer; null if the offer isn't meant for this player.</summary>
-    public IWindow? Open() =>
+    /// <summary>Opens the offer to sign in; null if it isn't meant for this player.</summary>
+    public FacebookFreeSpinsConnectWindow? Open() =>
         build.EnabledFacebook && player.Value.Profile.CurrentValue is { UserType: UserType.Guest }
             ? windows.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true)
             : null;
+
+    /// <summary>Opens the same for a player without energy. One who has signed in can invite friends.</summary>
+    public IWindow? OpenForEnergy() =>
+        build.EnabledFacebookFriends && player.Value.Profile.CurrentValue is { UserType: UserType.Facebook }
+            ? windows.Show(new FacebookFreeSpinsInviteWindow(), isUnique: true)
+            : Open();
 }

@@ -6,23 +6,19 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
-using HoardQuest.Game.TutorialPages.Slot;
-using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>
-/// Lets a guest sign in while playing. Their game moves into the account, or they go on with the game that is there already. The present
-/// for signing in is paid once.
+/// Lets a guest sign in while playing. Their game moves into the account, and they have the present for signing in at once. If they go on
+/// with a game that is there already, <see cref="ConnectPresent"/> offers it later.
 /// </summary>
 public sealed class FacebookLinkForRewardStrategy(
     Live<IPlayerController> player,
     IAccountManager accounts,
     IAccountSwitch accountSwitch,
-    ITutorialManager tutorials,
     IRESTService restService,
-    ISyncDataManager balances,
     IWindowManager windows,
     FailureWindows failures,
     ITextTable texts)
@@ -48,15 +44,9 @@ public sealed class FacebookLinkForRewardStrategy(
             {
                 await Welcome();
             }
-            else if (link is { ErrorCode: LoginErrorCode.UserExists } && login.Successful)
+            else if (link is { ErrorCode: LoginErrorCode.UserExists })
             {
                 await accountSwitch.Run(wait);
-
-                // In a game that has only begun, a lesson hands the present over.
-                if (tutorials.IsPageFinished(FacebookConnectRewardsTutorialPage.TutorialPageKey))
-                {
-                    await Welcome();
-                }
             }
 
             return login;
@@ -76,7 +66,7 @@ public sealed class FacebookLinkForRewardStrategy(
 
     private async Task Welcome()
     {
-        if (await GetReward() is { } reward)
+        if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is { successful: true } reward)
         {
             player.Value.SetCoinsValue(reward.coins);
             player.Value.SetEnergyValue(reward.energy);
@@ -84,26 +74,5 @@ public sealed class FacebookLinkForRewardStrategy(
 
         player.Value.SetProfile(await accounts.GetProfile());
         await accounts.GetFriends();
-    }
-
-    // The server pays the present at once. The new balances wait until the present's window is open, since that window keeps the counters
-    // as they are until the player collects.
-    private async Task<ReceiveRewardForMigratingToFacebookResponse?> GetReward()
-    {
-        balances.PauseForSync();
-        try
-        {
-            if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is not { successful: true } reward)
-            {
-                return null;
-            }
-
-            windows.Show(new FacebookReceiveFreeRewardsWindow());
-            return reward;
-        }
-        finally
-        {
-            balances.RestoreSyncing();
-        }
     }
 }

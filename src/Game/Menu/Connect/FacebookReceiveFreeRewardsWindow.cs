@@ -17,25 +17,23 @@ using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>
-/// Hands over the present for signing in. With a slot machine, the server pays when the player collects, and the energy streams into the
-/// machine. Without one, the server has paid already, and the present flies to the counters.
-/// </summary>
+/// <summary>Hands over the present for signing in. The server pays when the player collects, and the energy streams into the machine.</summary>
 public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>, IWindowAnalytics
 {
     private const float SpinnerAfter = 0.3f;
 
     private static readonly TimeSpan TimeWithoutGoods = TimeSpan.FromSeconds(1);
 
-    private readonly SlotGameControllerLoadedData? _machine;
+    private readonly SlotGameControllerLoadedData _machine;
     private readonly Node _sheet;
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly GameLoop _loop = null!;
     private Task<GetRewardDataForFacebookConnectResponse?> _reward = null!;
     private long _energy;
+    private long _coins;
 
-    public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData? machine = null)
+    public FacebookReceiveFreeRewardsWindow(SlotGameControllerLoadedData machine)
         : base(lightHeight: 895, Texts.CommonCollect, (260, 1016, 440, 150))
     {
         _machine = machine;
@@ -67,19 +65,32 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
     protected override void Created()
     {
         base.Created();
-        if (_machine is null)
-        {
-            HoldCounters();
-        }
-
         _reward = _restService.Get(new GetRewardDataForFacebookConnectRequest());
     }
 
     protected override void Begin() => Appear().Forget();
 
-    protected override Task Collect() => _machine is { } machine ? Pour(machine) : base.Collect();
+    protected override async Task Collect()
+    {
+        CollectButton.Interactable = false;
+        _restService.HoldBalancesBack();
+        if (await Claim())
+        {
+            _player.Model.Profile.CurrentValue?.ReceiveReward();
+            _ = this.FadeTo(0, FadeTime).OwnedBy(this);
+            Touchable = false;
+            await ShowEnergy();
+        }
 
-    protected override Task<bool> Claim() => Task.FromResult(true);
+        Close();
+    }
+
+    protected override async Task<bool> Claim()
+    {
+        var reward = await _restService.Get(new ReceiveRewardForMigratingToFacebookNotSynchRequest());
+        _coins = reward?.coins ?? 0;
+        return reward is { successful: true };
+    }
 
     // The sheet comes when it is known what lies on it.
     private async Task Appear()
@@ -111,30 +122,15 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
         base.Begin();
     }
 
-    private async Task Pour(SlotGameControllerLoadedData machine)
-    {
-        CollectButton.Interactable = false;
-        _restService.HoldBalancesBack();
-        if (await _restService.Get(new ReceiveRewardForMigratingToFacebookNotSynchRequest()) is { successful: true } reward)
-        {
-            _player.Model.Profile.CurrentValue?.ReceiveReward();
-            _ = this.FadeTo(0, FadeTime).OwnedBy(this);
-            Touchable = false;
-            await ShowEnergy(machine, reward.coins);
-        }
-
-        Close();
-    }
-
     // The energy streams into the machine, so the player has to stand before it.
-    private async Task ShowEnergy(SlotGameControllerLoadedData machine, long coins)
+    private async Task ShowEnergy()
     {
-        var screens = machine.CameraMovementController;
+        var screens = _machine.CameraMovementController;
         screens.MoveToSectorByName(ChunksSettings.SlotGame);
         await screens.Arrival(ChunksSettings.SlotGame);
         TaskCompletionSource shown = new();
-        machine.SlotGameController.PlaySmokeEnergyAnimation(_energy, shown.SetResult);
-        _player.SetCoinsValue(coins);
+        _machine.SlotGameController.PlaySmokeEnergyAnimation(_energy, shown.SetResult);
+        _player.SetCoinsValue(_coins);
         await shown.Task;
     }
 }

@@ -2,6 +2,7 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Tests.Campaign;
@@ -85,7 +86,7 @@ public sealed class StartupWindowsTests : IDisposable
     {
         var game = _started;
         game.PressStart();
-        game.Game.Container.Rebind<IEventsOffersManager>(new Broken());
+        game.Game.Container.Rebind<IEventsOffersManager>(new Offers(static () => throw new InvalidOperationException("No offers today.")));
         game.Game.ToleratesProblems = true;
 
         game.AwaitScreens();
@@ -95,10 +96,36 @@ public sealed class StartupWindowsTests : IDisposable
         Assert.False(game.Container.Resolve<TutorialBlocker>().IsActive);
     }
 
-    private sealed class Broken : IEventsOffersManager
+    [Fact]
+    public void The_greeting_lasts_until_the_last_offer_has_gone_also_if_one_is_bought()
+    {
+        var game = _started;
+        TaskCompletionSource<bool> gone = new();
+        bool isAsked = false, isGreeted = false;
+        game.PressStart();
+        game.Game.Container.Rebind<IEventsOffersManager>(new Offers(() =>
+        {
+            isAsked = true;
+            return gone.Task;
+        }));
+        using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
+        game.AwaitScreens();
+        game.Press<StartAwardWindow>();
+        game.Until(() => isAsked, what: "the offers come");
+
+        ((IAPModel)game.Container.Resolve<IIAPModel>()).Announce("common_sale_pack");
+        game.Run(1);
+        Assert.False(isGreeted);
+
+        gone.SetResult(true);
+        game.Run(1);
+        Assert.True(isGreeted);
+    }
+
+    private sealed class Offers(Func<Task<bool>> check) : IEventsOffersManager
     {
         public ILiveList<Offer> VisibleOffers { get; } = new LiveList<Offer>();
 
-        public Task<bool> CheckForNewOffers() => throw new InvalidOperationException("No offers today.");
+        public Task<bool> CheckForNewOffers() => check();
     }
 }
