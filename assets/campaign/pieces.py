@@ -191,11 +191,23 @@ def stakes():
         rail = f'M{x - 9} 274L{x - 9 + lean} 150M{x + 13} 274L{x + 13 + lean} 150'
         rungs = ''.join(f'M{x - 9 + lean * i / 6:.0f} {268 - i * 21}h22' for i in range(1, 6))
         p.add(line(rail + rungs, INK, 13) + line(rungs, '#C27A42', 5) + line(rail, '#F2B56E', 5))
+    crossed(p, 'energy')
+    return p
+
+
+def barricade():
+    """The rioters' own works before their gate; lies over the landmark."""
+    p = Piece('barricade', 320)
+    crossed(p, 'red')
+    return p
+
+
+def crossed(p, knot):
+    """Three pairs of sharp stakes before the gate, each bound together where they cross."""
     for x in (128, 160, 192):
         p.piece(poly([(x - 22, 288), (x + 12, 246), (x + 22, 236), (x + 20, 250), (x - 12, 296)], 2), 'wood', 5)
         p.piece(poly([(x + 22, 288), (x - 12, 246), (x - 22, 236), (x - 20, 250), (x + 12, 296)], 2), 'wood', 5)
-        p.piece(oval(x, 267, 8), 'energy', 4)
-    return p
+        p.piece(oval(x, 267, 8), knot, 4)
 
 
 # -- raft, shadow, shots
@@ -249,7 +261,7 @@ def bubble():
 
 
 def statics():
-    yield from (*road(), *borders(), fog(), glimmer(), *clouds(), *pips(), *marks(), name(), stakes(), raft(), shadow(), *explosions(), bubble())
+    yield from (*road(), *borders(), fog(), glimmer(), *clouds(), *pips(), *marks(), name(), stakes(), barricade(), raft(), shadow(), *explosions(), bubble())
 
 
 def draw_all():

@@ -25,7 +25,6 @@ public sealed class CampaignChestsController(
 {
     private const int CoinsInIcon = 5000;
     private const float FlightTime = 3;
-    private const int LookAgain = 50;
 
     private static readonly Vector2 ChestPlace = new(540, 1040);
 
@@ -38,13 +37,15 @@ public sealed class CampaignChestsController(
             return;
         }
 
-        foreach (var quad in map.Map.Quads.Where(quad => answer.chests.ElementAtOrDefault(quad.QuadID)))
+        foreach (var quad in map.Map.Quads.Where(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOpen)))
         {
             var chest = map.ChestsContainer.Add(new CampaignChest(quad.QuadID, quad.FreeSpots[0]));
             chest.Clicked += () => Open(chest).Forget();
             chest.Show();
         }
     }
+
+    private bool IsOpen(int city) => map.GetCity(city) is { Model.State: not CityState.Closed };
 
     private async Task Open(CampaignChest chest)
     {
@@ -55,14 +56,6 @@ public sealed class CampaignChestsController(
 
         _isOpening = true;
         chest.Shake();
-
-        // Coins that are still on their way are counted first. Otherwise the counter would already show those of this chest.
-        await AsyncHelper.WaitUntilAsync(() => !chest.Exists || !hud.HoldsCoins, LookAgain);
-        if (!chest.Exists)
-        {
-            return;
-        }
-
         hud.HoldCoins();
         string? player = restService.UserId.CurrentValue;
         var answer = await restService.Get(new OpenCampaignChestsRequest(chest.Quad));

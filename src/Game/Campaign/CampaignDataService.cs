@@ -51,7 +51,9 @@ public sealed class CampaignDataService(
         _isAsking = true;
         try
         {
-            if (_asked++ % ChestsEvery == 0 && await restService.Get(new GetCampaignChestsRequest(), showError: false) is { } answer)
+            // A failure is shown only when the main screen opens. Later requests just look whether an opened chest is back.
+            bool isFirst = _asked == 0;
+            if (_asked++ % ChestsEvery == 0 && await restService.Get(new GetCampaignChestsRequest(), showError: isFirst) is { } answer)
             {
                 _hasChest = answer.chests.Contains(true)
                     && (await (_quads ??= ReadQuads()))

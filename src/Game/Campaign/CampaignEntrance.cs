@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Content;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
@@ -13,7 +14,8 @@ public sealed class CampaignEntrance(
     SceneLoader scenes,
     CampaignStateHolder state,
     IScreensStateHolder screens,
-    DynamicFrames frames)
+    DynamicFrames frames,
+    IAnalyticsController analytics)
 {
     /// <summary>Opens the map because the player has asked for it.</summary>
     public void Open() => overlay.Lock(ScreenType.SceneLoader, () =>
@@ -21,6 +23,18 @@ public sealed class CampaignEntrance(
         state.EnterPoint.Value = EnterPoint.UserEnter;
         scenes.Load(CampaignSceneController.SceneName);
     });
+
+    /// <summary>Called when the map opens. A player who has only come to look may leave at any time.</summary>
+    public void Arrive()
+    {
+        frames.TargetFrameRate = DynamicFrames.Moving;
+        screens.SetCurrentState(ScreenState.Campaign);
+        analytics.LogAppEvent(AnalyticsAppEvent.MapOpen, ("type", state.EnterPoint.Value.ToString()));
+        if (state.EnterPoint.Value == EnterPoint.UserEnter)
+        {
+            state.EnterPoint.Value = EnterPoint.ReadyToExit;
+        }
+    }
 
     public void GoHome() => overlay.Lock(ScreenType.SceneLoader, () => OpenVillage().Forget());
 

@@ -6,6 +6,7 @@ using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Tutorials;
 using R3;
 
 namespace HoardQuest.Game.Campaign;
@@ -19,21 +20,34 @@ public sealed class CampaignSceneController(Container container) : SceneControll
 
     private readonly ReactiveProperty<bool> _ready = new(false, null);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
+    [Inject] private readonly TutorialBlocker _tutorialBlocker = null!;
     [Inject] private readonly Log _log = null!;
-    private CampaignController? _controller;
 
     public override ReadOnlyReactiveProperty<bool> Ready => _ready;
 
-    public void Dispose()
+    public override void InstallBindings()
     {
-        _controller?.Dispose();
-        _ready.Value = false;
+        base.InstallBindings();
+        Container.Bind<NextSteps>().ToSelf();
+        Container.Bind<CampaignCalls>().ToSelf();
+        Container.Bind<Lookout>().ToSelf();
+        Container.Bind<Sieges>().ToSelf();
+        Container.Bind<NewVillage>().ToSelf();
+        Container.Bind<Riots>().ToSelf();
+        Container.Bind<EnemyUnitsController>().ToSelf();
+        Container.Bind<Taxes>().ToSelf();
+        Container.Bind<CampaignChestsController>().ToSelf();
+        Container.Bind<WayHome>().ToSelf();
     }
+
+    public void Dispose() => _ready.Value = false;
 
     protected override void InitScene() => Start().Forget();
 
     private async Task Start()
     {
+        // A greeting that the player has left behind goes on at home. The lessons on the map must not wait for that.
+        _tutorialBlocker.Deactivate();
         try
         {
             await Task.WhenAll(Atlases.Select(LoadPictures));
@@ -51,17 +65,17 @@ public sealed class CampaignSceneController(Container container) : SceneControll
     {
         var drawn = CampaignMap.Load();
         var map = World.Add(new MapItemsController(drawn, Camera));
-        var camera = Interface.Add(new CampaignScrollCameraController(Camera, drawn.Camera));
-        var hud = Interface.Add(new CampaignHud());
-        _controller = Container.Create<CampaignController>(
-            map, hud, camera, Container.Create<NewVillage>(), Container.Create<CampaignChestsController>(map, hud));
-        Container.Bind<ICampaignController>().FromInstance(_controller);
-        await _controller.Initialization();
-        _controller.BuildMap();
+        Container.Rebind(map);
+        Container.Rebind(Interface.Add(new CampaignScrollCameraController(Camera, drawn.Camera)));
+        Container.Rebind(Interface.Add(new CampaignHud()));
+        var controller = Container.Create<CampaignController>();
+        Container.Bind<ICampaignController>().FromInstance(controller);
+        await controller.Initialization();
+        controller.BuildMap();
         await map.LoadCities();
         _loaderScreen.Unlock(() =>
         {
-            _controller.ShowMap();
+            controller.ShowMap();
             _ready.Value = true;
             _log.Info("Campaign scene init");
         });

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.Campaign;
@@ -19,6 +20,9 @@ public sealed class CityModel(int id, CityState state)
 
     /// <summary>None if it was never attacked.</summary>
     public DateTimeOffset? LastAttackedAt { get; set; }
+
+    /// <summary>The catapult stays at home until the village is finished. A riot needs none.</summary>
+    public bool CanBeAttacked(VillageModel village) => State == CityState.Resistance || (State == CityState.Enemy && village.IsComplete);
 
     public void SetState(CityState current)
     {

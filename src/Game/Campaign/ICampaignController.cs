@@ -26,9 +26,6 @@ public interface ICampaignController
     /// <summary>Called when the map has come into sight.</summary>
     void ShowMap();
 
-    /// <summary>Scrolls the map to a city.</summary>
-    void LookAt(CityView city);
-
     /// <summary>Besieges a city of the enemy.</summary>
     void Attack(int cityId);
 

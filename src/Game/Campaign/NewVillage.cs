@@ -29,19 +29,36 @@ public sealed class NewVillage(
 {
     private const int ThirdVillage = 2;
 
-    public async Task Begin(AttackResponse conquest)
+    /// <summary>Takes over how the server sees the village after an attack.</summary>
+    public async Task TakeOver(AttackResponse attack)
+    {
+        if (attack.village is not { } next)
+        {
+            return;
+        }
+
+        var known = await settings.GetSettingsAsync<VillageSettings>();
+        var built = new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(next);
+
+        // The player may have taken the city on another computer before.
+        if (attack.isVillageUpdated || next.level != village.Level)
+        {
+            Begin(attack, next, built);
+        }
+        else
+        {
+            // Somebody may have hit the village since the player came to the map.
+            village.UpdateHouseModels(built.HouseModels);
+        }
+    }
+
+    private void Begin(AttackResponse conquest, VillageParameters next, VillageModel built)
     {
         foreach (var collection in conquest.unlockedCollections)
         {
             collections.UnlockCollection(collection);
         }
 
-        if (conquest.village is not { } next)
-        {
-            return;
-        }
-
-        var built = await Convert(next);
         if (village.Level == 0)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);
@@ -67,15 +84,6 @@ public sealed class NewVillage(
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartEnteredThirdVillage);
         }
-    }
-
-    /// <summary>Takes over how the server sees the buildings of the present village.</summary>
-    public async Task Refresh(VillageParameters present) => village.UpdateHouseModels((await Convert(present)).HouseModels);
-
-    private async Task<VillageModel> Convert(VillageParameters record)
-    {
-        var known = await settings.GetSettingsAsync<VillageSettings>();
-        return new VillageParametersToVillageModelAdapter(container, known.levelSettings).Convert(record);
     }
 
     private void UpdatePrices(AttackResponse conquest)

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.Tests.Campaign;
@@ -36,6 +37,15 @@ public sealed class CampaignDataTests : IDisposable
         _started.Run(70);
 
         Assert.Equal(isMarked, _started.Container.Resolve<CampaignDataService>().BadgeIsShowed.CurrentValue);
+    }
+
+    [Fact]
+    public void The_player_is_told_if_the_chests_cant_be_had_when_the_main_screen_opens()
+    {
+        _started.RefuseCalls("getCampaignChests");
+        _started.SignIn();
+
+        _started.WaitFor<ServerErrorWindow>();
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -147,23 +148,16 @@ public sealed class CampaignTests
     });
 
     [Fact]
-    public void The_map_stays_where_it_is_behind_the_settings() => PlayedGame.Play(static player =>
-    {
-        player.OpenMap(EnterPoint.UserEnter);
-        player.Run(2);
-        player.Click(player.See<SettingPanel>()!.Handle);
-        player.Run(1);
-        var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
-        var before = (camera.Position, camera.Zoom);
+    public void The_map_stays_where_it_is_behind_the_settings() =>
+        AssertMapStaysBehind(static player => player.Click(player.See<SettingPanel>()!.Handle));
 
-        player.Stage.Touches.Move(new(800, 1400));
-        player.Stage.Touches.Turn(2);
-        player.Step();
-        player.Drag(new(800, 1400), new(800, 1000), seconds: 1);
-        player.Run(1);
+    [Fact]
+    public void The_map_stays_where_it_is_behind_a_window() =>
+        AssertMapStaysBehind(static player => new TemplateWindowBuilder().ShowWindow(player.Container.Resolve<IWindowManager>()));
 
-        Assert.Equal(before, (camera.Position, camera.Zoom));
-    });
+    [Fact]
+    public void The_map_stays_where_it_is_while_the_game_waits_for_an_answer() =>
+        AssertMapStaysBehind(static player => player.Container.Resolve<LoaderScreenManager>().Lock(ScreenType.WaitLoader));
 
     [Fact]
     public void The_torch_leads_back_to_the_riot_from_where_the_map_was_pulled() => PlayedGame.Play(
@@ -318,24 +312,24 @@ public sealed class CampaignTests
     [Fact]
     public void A_city_that_was_taken_on_another_computer_brings_no_second_chest() => PlayedGame.Play(static player =>
     {
-        player.FinishVillage();
-        player.WinSiege();
-        player.OpenMap(EnterPoint.SlotEnter);
-        player.Change(static server =>
-        {
-            server.State.Village = VillageState.Empty(1);
-            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
-        });
-        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!.Signs.Attack);
-        var celebration = player.Stage.Find<CityCapturedCongratsController>()!;
-        player.Until(() => celebration.IsOn, what: "the player hears that the city is taken");
-        player.Run(2);
-        player.Click(celebration.MoveIn);
+        player.Click(TakeCity(player).MoveIn);
         player.AwaitScreens();
         player.Run(2);
 
         Assert.Equal(1, player.Container.Resolve<VillageModel>().Level);
         Assert.Null(player.Container.Resolve<IWindowManager>().GetWindow(nameof(NewLocationChestWindow)));
+    });
+
+    [Fact]
+    public void A_second_after_a_press_the_celebration_gives_way_to_the_map() => PlayedGame.Play(static player =>
+    {
+        var celebration = TakeCity(player);
+        player.Click(celebration);
+        player.Run(0.9);
+        Assert.True(celebration.IsOn);
+
+        player.Run(0.15);
+        Assert.False(celebration.IsOn);
     });
 
     [Fact]
@@ -487,19 +481,22 @@ public sealed class CampaignTests
     });
 
     [Fact]
-    public void While_the_village_is_unfinished_only_a_riot_calls_and_the_map_opens_there() => PlayedGame.Play(player =>
+    public void A_siege_in_hand_marks_every_enemy_city_and_light_shows_what_an_unfinished_village_can_do() => PlayedGame.Play(player =>
     {
         player.Change(static server =>
         {
             server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
-            server.State.Campaign.Change(12, new CityRecord(CityState.Enemy, Hits: 2));
+            server.State.Campaign.Change(11, new CityRecord(CityState.Enemy));
+            server.State.Campaign.Change(12, new CityRecord(CityState.Enemy, Hits: 2, AttackedAt: server.Call.NowMilliseconds));
             server.State.Campaign.Attacks = 1;
         });
         player.OpenMap(EnterPoint.SlotEnter);
 
-        var riot = Assert.Single(player.Stage.Find<MapItemsController>()!.Cities, static city => city.IsTarget);
-        Assert.Equal(0, riot.Model.Id);
-        Assert.True(player.Sees(new(riot.X, riot.Y, riot.X, riot.Y), CampaignHud.PlateHeight, CampaignHud.FootHeight));
+        var cities = player.Stage.Find<MapItemsController>()!.Cities;
+        Assert.Equal([11, 12], cities.Where(static city => city.Signs.Attack.IsOn).Select(static city => city.Model.Id));
+        Assert.Equal(0, Assert.Single(cities, static city => city.IsMarked).Model.Id);
+        var seen = cities[12];
+        Assert.True(player.Sees(new(seen.X, seen.Y, seen.X, seen.Y), CampaignHud.PlateHeight, CampaignHud.FootHeight));
     });
 
     [Theory]
@@ -564,14 +561,25 @@ public sealed class CampaignTests
         var stuck = player.WaitFor<ChestRewardController>();
         player.Run(1);
         player.Click(stuck);
-        player.Until(() => !stuck.Exists, what: "the player has seen that it doesn't open");
+        player.Run(6.4);
+        Assert.True(stuck.Exists);
         player.Run(5);
 
-        Assert.Equal((0, player.BookedCoins), (chest.Scale, player.Coins));
+        Assert.Equal((false, 0, player.BookedCoins), (stuck.Exists, chest.Scale, player.Coins));
     });
 
     [Fact]
-    public void The_way_home_that_is_pressed_while_taxes_fly_is_taken_when_they_are_counted() => PlayedGame.Play(player =>
+    public void No_chest_lies_in_the_fog() => PlayedGame.Play(static player =>
+    {
+        player.Alter("getCampaignChests", $$"""{"chests":[{{string.Join(',', Enumerable.Repeat("true", 36))}}]}""");
+        player.OpenMap(EnterPoint.UserEnter);
+
+        var firstCity = player.Stage.Find<MapItemsController>()!.Map.Quads.Single(static quad => quad.CityID.Contains(0));
+        Assert.Equal(firstCity.QuadID, Assert.Single(player.Stage.FindAll<CampaignChest>()).Quad);
+    });
+
+    [Fact]
+    public void A_chest_opens_although_the_taxes_are_still_on_their_way() => PlayedGame.Play(static player =>
     {
         player.Change(static server =>
         {
@@ -579,12 +587,33 @@ public sealed class CampaignTests
             server.State.Campaign.Taxes = 100_000;
         });
         player.OpenMap(EnterPoint.UserEnter);
+        player.Click(player.Stage.Find<CampaignHud>()!.CollectAnimation);
+        player.Click(player.Stage.FindAll<CampaignChest>().Single());
+        player.Run(0.5);
+
+        Assert.NotNull(player.Stage.Find<UIRewardDeliverySystem>());
+        Assert.NotNull(player.Stage.Find<ChestRewardController>());
+    });
+
+    [Fact]
+    public void The_way_home_opens_when_the_taxes_are_counted() => PlayedGame.Play(player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            server.State.Campaign.Taxes = 100_000;
+        });
+        player.OpenMap(EnterPoint.UserEnter);
+        var hud = player.Stage.Find<CampaignHud>()!;
         long before = player.BookedCoins;
 
-        player.Click(player.Stage.Find<CampaignHud>()!.CollectAnimation);
-        player.LeaveMap();
+        player.Click(hud.CollectAnimation);
+        player.Click(hud.ButtonToMap.Button);
+        player.Until(() => !hud.CollectAnimation.CollectionStart, what: "the coins have arrived");
+        player.Run(3);
 
-        Assert.Equal((before + 100_000, before + 100_000), (player.BookedCoins, player.Coins));
+        Assert.Equal((before + 100_000, true), (player.Coins, hud.Exists));
+        player.LeaveMap();
     });
 
     [Fact]
@@ -720,5 +749,40 @@ public sealed class CampaignTests
         Assert.Equal(player.BookedCoins, player.Coins);
         Assert.True(player.Coins >= coins);
         Assert.Equal(0, chest.Scale);
+    });
+
+    private static CityCapturedCongratsController TakeCity(PlayedGame player)
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.OpenMap(EnterPoint.SlotEnter);
+        player.Change(static server =>
+        {
+            server.State.Village = VillageState.Empty(1);
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+        });
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!.Signs.Attack);
+        var celebration = player.Stage.Find<CityCapturedCongratsController>()!;
+        player.Until(() => celebration.IsOn, what: "the player hears that the city is taken");
+        player.Run(2);
+        return celebration;
+    }
+
+    private static void AssertMapStaysBehind(Action<PlayedGame> cover) => PlayedGame.Play(player =>
+    {
+        player.OpenMap(EnterPoint.UserEnter);
+        player.Run(2);
+        cover(player);
+        player.Run(1);
+        var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
+        var before = (camera.Position, camera.Zoom);
+
+        player.Stage.Touches.Move(new(800, 1400));
+        player.Stage.Touches.Turn(2);
+        player.Step();
+        player.Drag(new(800, 1400), new(800, 1000), seconds: 1);
+        player.Run(1);
+
+        Assert.Equal(before, (camera.Position, camera.Zoom));
     });
 }

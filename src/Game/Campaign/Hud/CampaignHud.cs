@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -7,6 +8,7 @@ using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
@@ -29,8 +31,9 @@ public sealed class CampaignHud : Node
     private readonly Picture _coin = new(Pictures.IconCoin) { Place = (142, 23, 84, 84) };
     private readonly CoinValue _coins = new() { Place = (236, 33, 260, 64) };
     private readonly Node _hints = new() { Anchor = Anchor.Stretch };
-    private int _hintedCity;
     private readonly Picture _wayHome = new(Pictures.SymbolGlow) { Place = (-8, 1620, 300, 300), Enabled = false };
+    [Inject] private readonly MemCache _memory = null!;
+    private int _hintedCity;
 
     public CampaignHud()
     {
@@ -88,8 +91,6 @@ public sealed class CampaignHud : Node
     public RiotMessage Riot { get; } = new();
 
     public CampaignMessageViewController MessageView { get; } = new();
-
-    public bool HoldsCoins => _coins.IsWaiting;
 
     /// <summary>Keeps the shown number of coins until the player has seen where more come from.</summary>
     public void HoldCoins() => _coins.IsWaiting = true;
@@ -166,5 +167,14 @@ public sealed class CampaignHud : Node
             .Wait(0.2f)
             .Append(hint.FadeTo(0, 1, from: 1))
             .OwnedBy(hint).OnComplete(hint.Destroy);
+    }
+
+    protected override void Created()
+    {
+        // No last screen means that the player hasn't left the first one yet, the slot machine.
+        if (_memory.LastChunk is null or { Name: ChunksSettings.SlotGame })
+        {
+            ButtonToMap.Show(Texts.NavSlotCaption, Pictures.IconSlots);
+        }
     }
 }

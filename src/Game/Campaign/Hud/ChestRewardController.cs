@@ -85,7 +85,11 @@ public sealed class ChestRewardController : Node, IControl
         if (_content is not SumPlate sum)
         {
             _content.ScaleTo(1, ErrorTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
-            _show = Motions.Sequence().Wait(ChestStays).InsertCall(ErrorTime, () => _next = () => Leave(HurriedFade))
+            _show = Motions.Sequence()
+                .Wait(ChestStays)
+                .Append(_chest.FadeTo(0, FadeTime, from: 1))
+                .Wait(RiseTime + TimeToRead)
+                .InsertCall(ErrorTime, () => _next = () => Leave(HurriedFade))
                 .OwnedBy(this).OnComplete(() => Leave(FadeTime));
             return;
         }

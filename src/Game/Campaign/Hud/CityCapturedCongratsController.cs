@@ -161,7 +161,7 @@ public sealed class CityCapturedCongratsController : Node, IControl
             .Join(_line.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
             .Insert(TitleTime - TitleFadeTime, _title.FadeTo(0, TitleFadeTime).SetEase(Ease.Linear))
             .Join(answer.ScaleTo(0, ButtonTime, from: 1).SetEase(Ease.BackIn))
-            .Append(this.FadeTo(0, NightTime, from: 1))
+            .Insert(TitleTime - NightTime, this.FadeTo(0, NightTime, from: 1))
             .OwnedBy(this).OnComplete(Close);
     }
 

@@ -14,11 +14,9 @@ public sealed class EnemyBubbleView : Node
     private const float ReadingTime = 2;
     private const float FadeTime = 0.5f;
 
-    private readonly Camera _camera;
-
-    public EnemyBubbleView(EnemyData unit, TextKey text, Camera camera)
+    public EnemyBubbleView(EnemyData unit, TextKey text)
     {
-        (Unit, _camera, Anchor) = (unit, camera, Anchor.BottomLeft);
+        (Unit, Anchor) = (unit, Anchor.BottomLeft);
         Children =
         [
             new Picture(Pictures.CampaignBubble)
@@ -44,7 +42,7 @@ public sealed class EnemyBubbleView : Node
     {
         if (Unit.Catapult.Exists)
         {
-            Position = _camera.ToWindow(Unit.Catapult.Position + new Vector2(0, CampaignMap.Unit));
+            Position = Unit.Catapult.ToWindow(new Vector2(0, CampaignMap.Unit));
         }
         else
         {

@@ -49,6 +49,7 @@ public sealed class CityView : Node
     [Inject] private readonly IAudioManager _audio = null!;
     private CityState _shown;
     private bool _isOutOfDate;
+    private bool _isTarget;
 
     public CityView(CityModel model, CityPlace place, MapGeometry geometry)
     {
@@ -64,6 +65,9 @@ public sealed class CityView : Node
 
     public event Action<CityView>? Tapped;
 
+    /// <summary>Raised with the state before, when the city has another one. The player may see that later.</summary>
+    public event Action<CityView, CityState>? Changed;
+
     public CityModel Model { get; }
 
     /// <summary>What the fog lets through of a city that isn't open yet; it belongs above the fog.</summary>
@@ -77,30 +81,20 @@ public sealed class CityView : Node
     /// <summary>Whether an attack on the city is under way.</summary>
     public bool IsUnderFire { get; private set; }
 
-    /// <summary>Whether the player can attack the city now.</summary>
-    public bool IsTarget
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowCall();
-        }
-    }
-
-    /// <summary>Whether light marks the city while it is a target.</summary>
-    public bool IsMarked
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowCall();
-        }
-    }
+    /// <summary>Whether light marks the city, because something can be done there now.</summary>
+    public bool IsMarked { get; private set; }
 
     /// <summary>Taps the city as the player would.</summary>
     public void Click() => Tapped?.Invoke(this);
+
+    /// <summary>Shows what the player can do against the city.</summary>
+    /// <param name="isTarget">Whether there is an attack for it in hand. The village may have to be finished first.</param>
+    /// <param name="isMarked">Whether the attack can be made now.</param>
+    public void Call(bool isTarget, bool isMarked)
+    {
+        (_isTarget, IsMarked) = (isTarget, isMarked);
+        ShowCall();
+    }
 
     /// <summary>Begins or ends an attack. Until it ends, the city looks as it did before.</summary>
     public void VisualAttackState(bool state)
@@ -132,7 +126,11 @@ public sealed class CityView : Node
         Model.OnHealthChangedEvent -= OnHealthChanged;
     }
 
-    private void OnStateChanged(CityModel city, CityState previous) => Renew();
+    private void OnStateChanged(CityModel city, CityState previous)
+    {
+        Renew();
+        Changed?.Invoke(this, previous);
+    }
 
     private void OnHealthChanged(CityModel city, int health) => Renew();
 
@@ -185,7 +183,8 @@ public sealed class CityView : Node
         }
 
         _buildings.Id = $"campaign/city-{Model.Id}-{(_shown == CityState.Enemy ? "enemy" : _shown == CityState.Player ? "own" : "riot")}";
-        _stakes.Enabled = _shown == CityState.Enemy && Model.Health is 1 or 2;
+        _stakes.Id = _shown == CityState.Enemy ? Pictures.CampaignStakes : Pictures.CampaignBarricade;
+        _stakes.Enabled = _shown is CityState.Enemy or CityState.Resistance && Model.Health is 1 or 2;
         if (_stakes.Enabled || _shown == CityState.Resistance)
         {
             _smoke.Stream(4);
@@ -202,7 +201,7 @@ public sealed class CityView : Node
     // A riot has a pin of its own.
     private void ShowCall()
     {
-        _call.Show(IsTarget && IsMarked && _shown is CityState.Enemy or CityState.Resistance);
-        Signs.Attack.Enabled = IsTarget && _shown == CityState.Enemy;
+        _call.Show(IsMarked && _shown is CityState.Enemy or CityState.Resistance);
+        Signs.Attack.Enabled = _isTarget && _shown == CityState.Enemy;
     }
 }

@@ -2,6 +2,8 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
+using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Protocol.Campaign;
@@ -10,7 +12,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Campaign.Map;
 
 /// <summary>Lets rivals roam the map: they drive from city to city, and fight when they meet. It is all show.</summary>
-public sealed class EnemyUnitsController(MapItemsController map, Random random, UrlSpritesContainer faces, Log log)
+public sealed class EnemyUnitsController(MapItemsController map, CampaignHud hud, Random random, UrlSpritesContainer faces, Log log)
 {
     private const int FreeUnits = 2;
     private const float ReturnTime = 30;
@@ -22,13 +24,11 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
     private const float ShareOfShortFights = 0.15f;
     private const float CallDistance = 10 * CampaignMap.Unit;
     private const float RunUp = 3 * CampaignMap.Unit;
+    private const int Greetings = 5;
 
     private readonly RoutePlanner _routes = new(map.Map);
     private readonly List<EnemyData> _enemies = [];
     private bool _roams;
-
-    /// <summary>Raised when the player has tapped a unit.</summary>
-    public event Action<EnemyData>? Clicked;
 
     private static Motions Motions => GameLoop.Current.Motions;
 
@@ -129,11 +129,19 @@ public sealed class EnemyUnitsController(MapItemsController map, Random random, 
     {
         EnemyData unit = new(map.Map, cityId);
         faces.LoadSpriteInto(unit.Face).Forget();
-        unit.Clicked += tapped => Clicked?.Invoke(tapped);
+        unit.Clicked += Greet;
         Layer.Add(unit.Catapult);
         unit.Catapult.Position = place;
         unit.Catapult.IsAfloat = map.Map.IsWater(place);
         return unit;
+    }
+
+    private void Greet(EnemyData unit)
+    {
+        if (!hud.FindAll<EnemyBubbleView>().Any(bubble => bubble.Unit == unit))
+        {
+            hud.Insert(0, new EnemyBubbleView(unit, new TextKey($"campaign.click.enemy.{random.Next(Greetings) + 1}")));
+        }
     }
 
     // Only cities that are open, calm and near are worth the way.

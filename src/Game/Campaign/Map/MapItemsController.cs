@@ -55,9 +55,6 @@ public sealed class MapItemsController : Node
         ];
     }
 
-    /// <summary>Raised when the player has tapped a city, open or not.</summary>
-    public event Action<CityView>? CityTapped;
-
     public CampaignMap Map { get; }
 
     /// <summary>Where catapults drive and stones fly.</summary>
@@ -156,7 +153,6 @@ public sealed class MapItemsController : Node
         _signs.Add(city.Signs);
         _cityLayer.Add(city);
         _aboveFog.Add(city.Closed);
-        city.Tapped += view => CityTapped?.Invoke(view);
         var road = new WaypointController(
             city.Spot,
             Map.Waypoints.First(road => road.CityID == city.Model.Id),

@@ -44,40 +44,36 @@ public sealed class WaypointController
         PreparedToAttack = true;
     }
 
-    /// <summary>Sends the catapult on its way.</summary>
+    /// <summary>Brings the catapult to its place in front of the city, if it isn't there yet.</summary>
     /// <param name="layer">Where it drives.</param>
-    /// <param name="arrived">Called when the catapult stands in front of the city.</param>
-    public void SetOut(Node layer, Action arrived)
+    public async Task SetOut(Node layer)
     {
+        if (PreparedToAttack)
+        {
+            return;
+        }
+
         Place(layer, 0);
         var catapult = Catapult!;
         catapult.RotateToDirection(_siegeLine.DirectionAt(0));
         var motions = Engine.Loop.GameLoop.Current.Motions;
-        motions.Sequence()
+        await motions.Sequence()
             .Wait(TimeToLook)
             .Append(catapult.Show())
             .Call(() => catapult.IsMoving = View.IsDrivenOn = true)
             .Append(motions.To(0, _siegeLine.Length, _siegeLine.Length / Speed, Drive).SetEase(Ease.Linear))
-            .OwnedBy(catapult)
-            .OnComplete(() =>
-            {
-                (catapult.IsMoving, View.IsDrivenOn, PreparedToAttack) = (false, false, true);
-                arrived();
-            });
+            .OwnedBy(catapult);
+        (catapult.IsMoving, View.IsDrivenOn, PreparedToAttack) = (false, false, true);
     }
 
     /// <summary>The city has fallen: the road is whole, and the catapult leaves.</summary>
-    /// <param name="left">Called when the catapult has gone.</param>
-    public void End(Action left)
+    public async Task End()
     {
         Finish();
         var catapult = Catapult!;
         Catapult = null;
-        catapult.Hide().OnComplete(() =>
-        {
-            catapult.Destroy();
-            left();
-        });
+        await catapult.Hide();
+        catapult.Destroy();
     }
 
     private void Place(Node layer, float way)

@@ -1,0 +1,52 @@
+using HoardQuest.Game.Campaign.Hud;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Player;
+using HoardQuest.Protocol.LiveEvents;
+
+namespace HoardQuest.Game.Campaign;
+
+/// <summary>Brings the taxes from their tower to the player's purse.</summary>
+public sealed class Taxes(
+    CampaignHud hud, CampaignModel model, CampaignCalls calls, NextSteps steps, ISyncDataManager sync, IAudioManager audio)
+{
+    private const float CoinFlightTime = 0.8f;
+    private const int CoinsInTaxes = 15;
+
+    public async Task Collect()
+    {
+        if (hud.CollectAnimation.CollectionStart || calls.IsWaiting)
+        {
+            return;
+        }
+
+        // The coins are counted when they arrive.
+        hud.CollectAnimation.Ask();
+        steps.Show();
+        hud.HoldCoins();
+        sync.PauseForSync();
+        long taxes = await calls.CollectTaxes();
+        if (taxes > 0)
+        {
+            audio.PlaySound(Sounds.TaxesCollected);
+            hud.CollectAnimation.Collect();
+            hud.Deliver(ResourceType.Coins, CoinsInTaxes, hud.CollectAnimation.Top, CoinFlightTime, () =>
+            {
+                hud.TellSum(taxes);
+                End();
+            });
+        }
+        else
+        {
+            hud.ReleaseCoins();
+            End();
+        }
+
+        sync.RestoreSyncing();
+    }
+
+    private void End()
+    {
+        hud.CollectAnimation.End(model.Coins);
+        steps.Show();
+    }
+}
