@@ -3,18 +3,12 @@ using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Village;
-using R3;
 
 namespace HoardQuest.Game.Village;
 
 /// <summary>Says which building of a village an ad may pay for now: the cheapest at a stage for which ads are allowed.</summary>
 public sealed class BuildingAds(Container container)
 {
-    /// <summary>Says that an ad has been watched. Others may then pay for another building, or for none.</summary>
-    public Observable<Unit> IsChanged => container.TryResolve<IADSModel>(out var ads)
-        ? Observable.Merge(ads.CountShowedAdsForBuildingFix, ads.CountShowedAdsForBuildingUpgrade).AsUnitObservable()
-        : Observable.Empty<Unit>();
-
     /// <summary>The building whose next stage an ad may pay for.</summary>
     /// <param name="village">The player's village.</param>
     /// <param name="mustStand">Leaves out plots and damaged buildings.</param>

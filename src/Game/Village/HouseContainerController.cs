@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -23,12 +24,10 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private static readonly Vector2 Squashed = new(1.1f, 0.8f);
 
     private readonly ReactiveProperty<bool> _isImproved = new(false, null);
-    private readonly ReactiveProperty<float> _progress = new();
     private readonly CompositeDisposable _disposables = [];
     private VillageSettingsRecord? _villageSettings;
     private Motion? _construction;
     private Look _shown;
-    private int _stageBefore;
     private bool _isHouseHiding;
     private bool _isInDust;
     private bool _isMauled;
@@ -42,11 +41,8 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     /// <summary>Whether a step is under way: from its payment until the building stands.</summary>
     public ReadOnlyReactiveProperty<bool> IsImproved => _isImproved;
 
-    /// <summary>How far the step is: a half when the old building is gone, and 1 when the new one stands.</summary>
-    public ReadOnlyReactiveProperty<float> Progress => _progress;
-
-    /// <summary>What the builders are still at work on doesn't count yet.</summary>
-    public int StandingStage => _isImproved.Value ? _stageBefore : Model.Stage.CurrentValue;
+    /// <summary>The building after its next step, also while the present one is still going up.</summary>
+    public PictureId? NextIcon => _villageSettings?.GetAsset(Model.Bonus, Model.NextStage.CurrentValue);
 
     /// <summary>Follows the model from now on. The first building comes with <see cref="SpawnHouse"/>.</summary>
     public void Init(VillageSettingsRecord? villageSettings, HouseContainerView view, HouseModel model)
@@ -79,7 +75,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
         HouseView house = new(normal, ruin, _isMauled)
         {
             Type = Model.Bonus,
-            NextIcon = _villageSettings.GetAsset(Model.Bonus, Model.NextStage.CurrentValue),
+            NextIcon = NextIcon,
         };
         house.Clicked += OnViewClickListener;
         View.Put(house);
@@ -126,12 +122,10 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     private void PlayImprovementEffect()
     {
         _construction?.Kill();
-        _progress.Value = 0;
-        _stageBefore = _shown.Stage;
         _isHouseHiding = _isImproved.Value = true;
         View.ImprovmentParticles.IsPlotEmpty = _shown.Stage == 0;
         View.ImprovmentParticles.Play();
-        _construction = loop.Motions.To(View.House?.Stretching.X ?? 1, 0, ShrinkTime, size => Resize(size, (1 - size) / 2))
+        _construction = loop.Motions.To(View.House?.Stretching.X ?? 1, 0, ShrinkTime, size => SetSize(new Vector2(size)))
             .OwnedBy(View)
             .OnComplete(() => _isHouseHiding = false);
     }
@@ -160,7 +154,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
             loop.Motions.Wait(GrowTime - FanfareClimbs, () => audioManager.PlaySound(Sounds.BuildingLevelUp)).OwnedBy(View);
         }
 
-        _construction = loop.Motions.To(0, 1, GrowTime, size => Resize(size, (1 + size) / 2)).OwnedBy(View).OnComplete(() =>
+        _construction = loop.Motions.To(0, 1, GrowTime, size => SetSize(new Vector2(size))).OwnedBy(View).OnComplete(() =>
         {
             if (isBetter)
             {
@@ -190,12 +184,6 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
             UpdateHouse();
             View.House?.Strike();
         }).OwnedBy(View);
-    }
-
-    private void Resize(float size, float progress)
-    {
-        SetSize(new Vector2(size));
-        _progress.Value = progress;
     }
 
     private void SetSize(Vector2 size)

@@ -37,7 +37,7 @@ public sealed class HouseContainerView : Node
     /// <summary>The place of a pet that strikes this building.</summary>
     public Node AttackPetContainer { get; } = new() { Anchor = Anchor.At(0.5f, 0.2f) };
 
-    /// <summary>The point of the building that paid coins fly to, and from which the coins of an attack come.</summary>
+    /// <summary>Where a stone hits an empty plot.</summary>
     public Node TargetTransform { get; } = new() { Anchor = Anchor.Bottom, Y = 200 };
 
     /// <summary>The scaffold of a building that is being built.</summary>

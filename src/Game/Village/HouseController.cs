@@ -31,9 +31,6 @@ public sealed class HouseController(HouseModel model)
 
     private bool IsTooDear => _playerController.Model.MoneyAmount.CurrentValue < model.Price;
 
-    /// <summary>Raised when the player has paid coins for the building, but not when an ad pays.</summary>
-    public event Action? Paid;
-
     /// <summary>Takes the building's next step for coins. The caller has checked that the player has enough.</summary>
     public void Upgrade() => Upgrade(new VillageUpgradeRequest(model.Bonus)).Forget();
 
@@ -56,7 +53,6 @@ public sealed class HouseController(HouseModel model)
         SetStatus(HouseStatus.WaitOk);
         _log.Info($"Setting player coins to {coins}");
         _playerController.SetCoinsValue(coins - cost);
-        Paid?.Invoke();
         _audioManager.PlaySound(Sounds.BuildingStart);
         parameters["user_money"] = coins - cost;
         try

@@ -1,4 +1,8 @@
+using HoardQuest.Engine.Desktop;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village.Building;
 
@@ -7,6 +11,8 @@ namespace HoardQuest.Game.Village;
 /// <summary>The player's own village, and others during a visit.</summary>
 public sealed class PlayerVillage : ChunkScreen
 {
+    [Inject] private readonly IWindowEvents _window = null!;
+    [Inject] private readonly IFocusCloudsOverlayController _clouds = null!;
     private VillageController? _controller;
     private IDisposable? _news;
 
@@ -23,8 +29,10 @@ public sealed class PlayerVillage : ChunkScreen
     }
 
     private bool IsWatched() =>
-        Container!.TryResolve<ICameraMovementController>(out var screens)
-            && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
+        !_window.IsMinimised
+        && ((IActivatable)_clouds).IsInactive
+        && Container!.TryResolve<ICameraMovementController>(out var screens)
+        && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
 
     private async Task Build()
     {

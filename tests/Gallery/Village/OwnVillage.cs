@@ -14,6 +14,18 @@ public sealed class OwnVillageHint : OwnVillageScene
     protected override void Play() => Overlay(HouseBonus.Home).UpgradeButton.Click();
 }
 
+/// <summary>The same where a break pays for the step.</summary>
+public sealed class OwnVillageHintFree : OwnVillageScene
+{
+    protected override void Play()
+    {
+        var overlay = Overlay(HouseBonus.Home);
+        (overlay.UpgradeButton.Enabled, overlay.UpgradeByAdsButton.Enabled) = (false, true);
+        overlay.Hint.ShowPrice("640,000", canPay: true, isFree: true);
+        overlay.UpgradeByAdsButton.Click();
+    }
+}
+
 /// <summary>Three buildings were hit while the player was away; one can be repaired in exchange for a short break.</summary>
 public sealed class OwnVillageDamaged : OwnVillageScene
 {

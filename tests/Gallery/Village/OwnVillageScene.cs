@@ -2,12 +2,10 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Gallery.Village;
@@ -40,14 +38,9 @@ public abstract class OwnVillageScene : Exhibit
         systems.Stage.Find<VillageScreen>()!.Controls.BuildingUI.Add(NavigationButton.ToSlots(36, 1690));
     }
 
-    // A corgi keeps watch, and the way to the campaign is open.
+    // The way to the campaign is open.
     private void Furnish(Container container)
     {
-        var pets = container.Create<PetsModel>();
-        pets.Pets.Add(container.Create<Pet>(
-            PetsSettings.Pets.First(static pet => pet.Bonus == PetBonus.Defense),
-            new PetResponseParameters { status = PetStatus.Active, isOpeningAnimationPassed = true }));
-        container.Rebind<IPetsModel>(pets);
         CampaignModel campaign = new();
         campaign.UpdateCities([new CityModel(0, CityState.Player), new CityModel(1, CityState.Player)]);
         container.Rebind(campaign);

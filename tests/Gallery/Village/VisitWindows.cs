@@ -56,7 +56,7 @@ public sealed class VisitNews : VisitWindow
         News("Mirabel", InteractionType.AttackSuccessful, TimeSpan.FromMinutes(12)),
         News("Tomasz", InteractionType.AttackFailed, TimeSpan.FromHours(3)),
         News("Wilhelmina", InteractionType.Raid, TimeSpan.FromHours(30)),
-        News("Ada", InteractionType.AttackFailed, TimeSpan.FromDays(3)) with { IsCaughtByPet = true },
+        News("Ada", InteractionType.AttackFailed, TimeSpan.FromDays(3)),
         News("Ada", InteractionType.Raid, TimeSpan.FromDays(3)),
     ]);
 

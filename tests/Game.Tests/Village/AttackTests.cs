@@ -1,10 +1,8 @@
 using HoardQuest.Engine.Desktop;
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Village;
@@ -65,22 +63,6 @@ public sealed class AttackTests
         visit.Click(plot.AttackParticles.Find<ClickListener>()!);
 
         visit.Until(() => visit.Coins > before);
-    });
-
-    [Fact]
-    public void The_fame_of_a_stone_shows_when_it_has_hit() => PlayedGame.Play(visit =>
-    {
-        visit.SetOut(VillageType.Attack);
-        var fame = visit.See<RaitingValue>()!.Find<Label>()!;
-        var booked = visit.Container.Resolve<IPlayerModel>().RaitingAmount;
-        var (shown, before) = (fame.Text, booked.CurrentValue);
-
-        Strike(visit, HouseBonus.TownHall);
-        visit.Until(() => booked.CurrentValue > before);
-        visit.Run(0.1);
-        Assert.Equal(shown, fame.Text);
-
-        visit.Until(() => fame.Text != shown, seconds: 5);
     });
 
     [Theory]

@@ -1,18 +1,17 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Desktop;
-using HoardQuest.Engine.Figures;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Drawer;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
@@ -21,9 +20,9 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
+using R3;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Village;
@@ -37,8 +36,6 @@ public sealed class BuildingTests
         var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
         var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
         long coins = player.Coins, price = house.Model.Price;
-        var fame = player.See<RaitingValue>()!.Find<Label>()!;
-        string before = fame.Text;
         game.Click(overlay.UpgradeButton);
         Assert.True(overlay.Hint.Enabled);
         Assert.Contains(overlay.UpgradeButton.FindAll<Label>(), label => label.Text == HousePayment.Format(price));
@@ -49,9 +46,11 @@ public sealed class BuildingTests
         Assert.Equal(
             (HouseStatus.WaitOk, coins - price, true),
             (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
+        Assert.False(overlay.UpgradeButton.Enabled);
+        game.Until(() => house.Model.Status.CurrentValue == HouseStatus.Ok, what: "the server has answered");
+        game.Run(0.1);
+        Assert.Equal((true, true), (house.IsImproved.CurrentValue, overlay.UpgradeButton.Enabled));
         game.Until(() => !house.IsImproved.CurrentValue, what: "the town hall stands");
-        Assert.Equal(before, fame.Text);
-        game.Until(() => fame.Text != before, seconds: 1, what: "its fame is counted");
 
         Assert.Equal((HouseStatus.Ok, 1), (house.Model.Status.CurrentValue, house.Model.Stage.CurrentValue));
         Assert.Equal(("village-1/town-hall-1", 1), (house.View.House!.CurrentIcon.Name, house.View.House.Scale));
@@ -59,24 +58,22 @@ public sealed class BuildingTests
         Assert.Equal(1, player.Network.Count("village/upgrade"));
     });
 
-    [Fact]
-    public void What_is_still_being_built_counts_for_nothing_when_another_building_stands() => PlayedGame.Play(
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(1)]
+    [InlineData(1.4)]
+    public void A_building_can_be_raised_again_while_it_still_goes_up(double pause) => PlayedGame.Play(
         player =>
         {
             GoToVillage(player);
-            var (first, second) = (HouseOf(player, HouseBonus.TownHall), HouseOf(player, HouseBonus.Home));
-            var fame = player.See<RaitingValue>()!.Find<Label>()!;
-            string before = fame.Text;
-            first.Controller.Upgrade();
-            player.Until(() => first.Progress.CurrentValue > 0.6f);
-            second.Controller.Upgrade();
-            Assert.Equal(0, first.StandingStage);
+            var house = HouseOf(player, HouseBonus.Home);
+            house.Controller.Upgrade();
+            player.Run(pause);
+            house.Controller.Upgrade();
+            player.Until(() => !house.IsImproved.CurrentValue, what: "it stands");
 
-            player.Until(() => !first.IsImproved.CurrentValue);
-            player.Run(0.1);
-            Assert.Equal((1, 0, before), (first.StandingStage, second.StandingStage, fame.Text));
-            player.Until(() => !second.IsImproved.CurrentValue);
-            player.Until(() => fame.Text != before, seconds: 1, what: "the fame of both is counted");
+            Assert.Equal(2, house.Model.Stage.CurrentValue);
+            Assert.Equal(("village-1/home-2", Vector2.One), (house.View.House!.CurrentIcon.Name, house.View.House.Stretching));
         },
         newcomer: static player => player.AddCoins(10_000_000));
 
@@ -105,7 +102,7 @@ public sealed class BuildingTests
     }
 
     [Fact]
-    public void Who_has_read_the_story_of_a_building_finds_its_card_as_he_left_it() => PlayedGame.Play(player =>
+    public void The_card_of_a_building_stays_until_the_player_presses_elsewhere() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
         var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
@@ -114,40 +111,42 @@ public sealed class BuildingTests
         player.Click(overlay.Hint.HintButton);
         player.WaitFor<VillageHintWindow>();
         player.Run(0.5);
+        Assert.True(overlay.Hint.Enabled);
 
         player.Click(new Vector2(540, 1900));
-        player.Until(() => player.See<VillageHintWindow>() is null, 2);
+        player.Run(0.1);
 
+        Assert.False(overlay.Hint.Enabled);
+    });
+
+    [Fact]
+    public void A_finger_that_slides_off_the_card_of_a_building_closes_it() => PlayedGame.Play(static player =>
+    {
+        GoToVillage(player);
+        var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
+        player.Click(overlay.UpgradeButton);
+        player.Run(0.5);
+        player.Stage.Touches.Press(overlay.Hint.HintButton.ToWindow(default));
+        player.Run(0.1);
         Assert.True(overlay.Hint.Enabled);
+
+        player.Stage.Touches.Move(new(540, 1900));
+        player.Run(0.1);
+
+        Assert.False(overlay.Hint.Enabled);
     });
 
     [Fact]
-    public void A_card_that_is_opened_right_after_another_one_can_be_seen() => PlayedGame.Play(player =>
+    public void A_press_on_another_price_opens_that_card_in_place_of_the_first() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
-        var card = GetConcreteOverlayController(player, HouseBonus.Home);
-        player.Click(GetConcreteOverlayController(player, HouseBonus.TownHall).UpgradeButton);
-        player.Run(0.05);
-        player.Click(card.UpgradeButton);
+        var (first, second) = (
+            GetConcreteOverlayController(player, HouseBonus.Marketplace), GetConcreteOverlayController(player, HouseBonus.Wall));
+        player.Click(first.UpgradeButton);
         player.Run(1);
+        player.Click(second.UpgradeButton);
 
-        Assert.Equal((true, 1), (card.Hint.Enabled, card.Alpha));
-    });
-
-    [Fact]
-    public void The_corgi_watches_over_the_village_while_it_is_awake() => PlayedGame.Play(player =>
-    {
-        GoToVillage(player);
-        // Once a second, the game puts a corgi that nobody has fed to sleep. This wait keeps the test between two such moments.
-        player.Run(0.3);
-        var corgi = (Pet)player.Game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.Bonus == PetBonus.Defense);
-        var watch = player.Game.Stage.Find<VillageContainer>()!.Village!.DefencePetContainer;
-        foreach (var status in (PetStatus[])[PetStatus.Active, PetStatus.Inactive])
-        {
-            corgi.PetStatus.Value = status;
-            player.Run(0.1);
-            Assert.Equal(status == PetStatus.Active, watch.Find<Figure>() is not null);
-        }
+        Assert.Equal((false, true), (first.Hint.Enabled, second.Hint.Enabled));
     });
 
     [Theory]
@@ -194,12 +193,21 @@ public sealed class BuildingTests
         });
 
     [Fact]
-    public void A_free_repair_does_not_look_too_dear_for_an_empty_purse() => PlayedGame.Play(
+    public void A_free_repair_does_not_look_too_dear_for_an_empty_purse_and_names_its_price() => PlayedGame.Play(
         static player =>
         {
             GoToVillage(player);
-            var repair = GetConcreteOverlayController(player, HouseBonus.Home).FixByAdsButton;
-            Assert.Equal((true, false), (repair.Enabled, repair.LooksDisabled));
+            var overlay = GetConcreteOverlayController(player, HouseBonus.Home);
+            Assert.Equal((true, false), (overlay.FixByAdsButton.Enabled, overlay.FixByAdsButton.LooksDisabled));
+            string price = HousePayment.Format(HouseOf(player, HouseBonus.Home).Model.FixValue.CurrentValue);
+
+            player.Click(overlay.FixByAdsButton);
+            Assert.Contains(overlay.Hint.FindAll<Label>(), label => label.IsOn && label.Text == price);
+
+            player.Click(HouseOf(player, HouseBonus.Home).View.TargetTransform);
+            var row = player.WaitFor<VillageBuildingWindow>().BuildingViews[(int)HouseBonus.Home];
+            Assert.True(row.FixForAdsButton.IsOn);
+            Assert.Contains(row.FindAll<Label>(), label => label.IsOn && label.Text == price);
         },
         newcomer: static player =>
         {
@@ -338,6 +346,45 @@ public sealed class BuildingTests
         Assert.Equal(areLost ? 4 : 1, player.Network.Count("documents/villages"));
     });
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_hit_bursts_before_its_owner_and_is_a_ruin_for_whoever_comes_back_to_the_game(bool isAway, int bursts) =>
+        PlayedGame.Play(
+            player =>
+            {
+                GoToVillage(player);
+                var (home, window) = (HouseOf(player, HouseBonus.Home), (ImaginaryWindow)player.Container.Resolve<IWindowEvents>());
+                int seen = 0;
+                using var listener = home.Model.IsChanged.Subscribe(_ => seen++);
+                if (isAway)
+                {
+                    window.Minimise();
+                }
+
+                LoseHome(player);
+                window.Restore();
+                player.Run(2);
+
+                Assert.Equal((bursts, true), (seen, home.View.House!.BuildingIsDestroyed.CurrentValue));
+            },
+            newcomer: LeaveOneStep);
+
+    [Fact]
+    public void What_tells_of_a_building_or_its_price_is_closed_by_its_buttons_alone() => PlayedGame.Play(static player =>
+    {
+        var windows = player.Container.Resolve<IWindowManager>();
+        foreach (var window in (IWindow[])[new VillageHintWindow(HouseBonus.Wall), new BuildingFixRewardForAdsWindow("5", canPay: true)])
+        {
+            windows.Show(window);
+            player.Run(1);
+            player.Click(new Vector2(20, 1000));
+            Assert.True(window.IsActive);
+            player.Click(((Node)window).FindAll<Button>().First(static button => button.Look == Buttons.Close));
+            Assert.False(window.IsActive);
+        }
+    });
+
     [Fact]
     public void A_whole_village_is_celebrated_before_its_builder_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(
         static player =>
@@ -349,7 +396,10 @@ public sealed class BuildingTests
 
             GoToVillage(player);
             player.Until(() => party.Enabled, 3);
-            player.Run(3);
+            player.Run(0.4);
+            player.Click(party.GoToSlotMachineButton);
+            player.Run(0.4);
+            Assert.True(party.IsShown, "The press was meant for what was there before.");
 
             player.Click(party.GoToSlotMachineButton);
             player.Until(() => !player.Screens.IsInTransition);

@@ -1,6 +1,6 @@
-using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
@@ -46,12 +46,8 @@ public sealed class RaidTests
         visit.AssertHome();
     });
 
-    [Theory]
-    [InlineData(0.1)]
-    [InlineData(0.5)]
-    [InlineData(0.8)]
-    [InlineData(1, 0.8)]
-    public void Pits_are_dug_up_in_the_order_in_which_they_are_pressed(double pause, double held = 0) => PlayedGame.Play(visit =>
+    [Fact]
+    public void A_press_on_a_pit_does_nothing_while_another_one_is_dug_up() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
         var treasures = (IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits;
@@ -61,54 +57,61 @@ public sealed class RaidTests
         }
 
         var raid = Raid(visit);
-        RaidPitView[] pits = [.. raid.UndiggedPits];
-        foreach (var pit in pits[1..])
+        var (first, second) = (raid.UndiggedPits[1], raid.UndiggedPits[2]);
+        visit.Click(first);
+        visit.Run(0.5);
+        visit.Click(second);
+        visit.Run(2);
+        Assert.Equal([false, true], new[] { first, second }.Select(raid.UndiggedPits.Contains));
+
+        while (visit.End is null && ((RaidEnemyVillage)visit.Enemy).AvailableDigs > 0)
         {
-            visit.Click(pit, held);
-            visit.Run(pause);
-            Assert.Equal(raid.UndiggedPits.Count > 1, raid.UndiggedPits.Contains(pits[^1]));
+            visit.Click(raid.UndiggedPits[1]);
+            visit.Run(2);
         }
 
         visit.Until(() => visit.End is not null, what: "the raid is over");
-        Assert.Equal([pits[0]], raid.UndiggedPits);
         Assert.True(IsPraised(visit));
     });
 
     [Fact]
-    public void A_hasty_player_is_told_of_an_empty_pit_before_the_raid_is_summed_up() => PlayedGame.Play(visit =>
+    public void A_raid_is_summed_up_once_its_last_pit_is_open_and_its_emptiness_is_told_above() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
-        ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new();
-        visit.Click(Raid(visit).UndiggedPits[0]);
-        visit.Run(0.1);
-        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
+        var (raid, enemy) = (Raid(visit), (RaidEnemyVillage)visit.Enemy);
+        ((IList<PitParameters>)enemy.Pits)[enemy.AvailableDigs - 1] = new();
+        while (enemy.AvailableDigs > 1)
+        {
+            visit.Click(raid.UndiggedPits.First(pit => pit != raid.TutorialPit));
+            visit.Run(2.5);
+        }
 
-        visit.Until(() => visit.End is not null, what: "the raid is over");
-
-        Assert.Contains(visit.Stage.FindAll<Label>(), static label => label is { Scale: > 1, Alpha: 1 } && label.Key == Texts.RaidEmptyLabel);
+        visit.Click(raid.TutorialPit!);
+        visit.Until(() => visit.End is not null, seconds: 0.9);
         Assert.False(IsPraised(visit));
+
+        visit.Run(0.9);
+        var (text, sack) = (
+            visit.Stage.FindAll<Label>().First(static label => label.Key == Texts.RaidEmptyLabel),
+            visit.End!.FindAll<Picture>().First(static picture => picture.Id == Pictures.ShopCoins3));
+        Assert.Equal(2, text.Scale);
+        Assert.True(text.ToRoot(new(0, text.Rectangle.Bottom)).Y > sack.ToRoot(new(0, sack.Rectangle.Top)).Y);
     });
 
     [Fact]
-    public void The_haul_of_overlapping_digs_never_shrinks() => PlayedGame.Play(visit =>
+    public void Coins_are_counted_as_soon_as_their_pit_is_open_and_not_before() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
-        visit.Click(Raid(visit).UndiggedPits[0]);
-        visit.Run(0.1);
-        visit.Click(new Microsoft.Xna.Framework.Vector2(540, 700));
-        long shown = 0;
-        for (int frame = 0; visit.End is null; frame++)
-        {
-            visit.Run(0.05);
-            string text = visit.See<RaidHaul>()?.Find<Label>()?.Text ?? "";
-            long sum = text.Length > 0
-                ? long.Parse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture)
-                : 0;
-            Assert.InRange(sum, shown, long.MaxValue);
-            shown = sum;
-        }
+        ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new() { coins = 12_345 };
 
-        Assert.True(shown > 0);
+        var labels = visit.See<VillageRaidUIView>()!.FindAll<Label>();
+
+        visit.Click(Raid(visit).UndiggedPits[0]);
+        visit.Run(0.5);
+        Assert.DoesNotContain(labels, static label => label.Text == "12,345");
+
+        visit.Run(0.5);
+        Assert.Contains(labels, static label => label.Text == "12,345");
     });
 
     [Fact]

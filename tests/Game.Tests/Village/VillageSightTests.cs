@@ -74,7 +74,7 @@ public sealed class VillageSightTests : IDisposable
             var village = _game.Stage.Permanent.Add(new VillageView(record));
             foreach (var place in village.PitWorldTransforms)
             {
-                _ = place.Add(new RaidPitView(0) { Anchor = Anchor.Stretch }).ShowCoins(coins);
+                place.Add(new RaidPitView(0) { Anchor = Anchor.Stretch }).ShowCoins(coins);
             }
 
             _game.Run(0.4);

@@ -76,7 +76,6 @@ public sealed class AttackVillageController(
 
         _attacks--;
         _view.HideRevengeAndFriendsButtons();
-        _view.AwaitCoins();
         _report.SendRequest(_enemyVillage, type).Forget();
         var plot = _village.HouseContainerViews.First(plot => plot.Bonus == type);
         plot.AttackParticles.Choose();
@@ -98,7 +97,6 @@ public sealed class AttackVillageController(
     {
         DisableTargets();
         _village.CatapultView.Enabled = false;
-        _view.OnUserSelectedNewEnemy -= ChangeTarget;
         _view.CloseButton.Clicked -= Close;
     }
 
@@ -116,7 +114,7 @@ public sealed class AttackVillageController(
             _village.CatapultView.PlayAnimation(isDefendedByPet: false);
             audioManager.PlaySound(Sounds.CatapultThrowingBall);
             _stone?.Destroy();
-            _view.PlayGuardEffect(_village.CatapultView.StoneRootInCatapult, coins);
+            _view.PlayGuardEffect(coins);
         }
 
         _report.Earn(coins);
@@ -132,7 +130,7 @@ public sealed class AttackVillageController(
         pet.Action(left =>
         {
             _village.CatapultView.PlayAnimation(isDefendedByPet: true);
-            loop.Motions.Wait(left, () => pet.Hide(() => _view.ShowBlocked(coins))).OwnedBy(pet);
+            loop.Motions.Wait(left, () => pet.Hide(() => _view.ShowEndPanel(coins, guarded: true))).OwnedBy(pet);
         });
         pet.Show(() => audioManager.PlaySound(Sounds.PetDogSound));
     }
@@ -175,7 +173,7 @@ public sealed class AttackVillageController(
         villageSettings.TryGetVillageBySkin(house.Skin.CurrentValue, out var record);
         house.Damage(_enemyVillage.RewardFor(plot.Bonus).nextLevel, record?.GetBuildingAssetsCount(plot.Bonus) ?? 0);
         _report.Earn(coins);
-        _view.ShowHit(plot.TargetTransform, _village, coins);
+        _view.ShowHit(_village, coins);
         Finish();
     }
 

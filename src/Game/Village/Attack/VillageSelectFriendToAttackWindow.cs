@@ -1,8 +1,11 @@
 using System.Globalization;
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Village.Visits;
 
@@ -11,12 +14,18 @@ namespace HoardQuest.Game.Village.Attack;
 /// <summary>Lets the player choose a friend to attack.</summary>
 public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageSelectFriendToAttackWindow>
 {
+    [Inject] private readonly IFacebookController _facebook = null!;
+
     /// <param name="title">What the player chooses a friend for.</param>
     /// <param name="empty">Why there is nobody to choose.</param>
     /// <param name="scene">What is shown if there is nobody.</param>
     /// <param name="friends">The friends to choose from.</param>
     public VillageSelectFriendToAttackWindow(TextKey title, TextKey empty, FigureId scene, IEnumerable<EnemyVillage.Opponent> friends)
-        : base(title, empty, Pictures.ViewDay, scene) => Show([.. friends.Select(Describe)]);
+        : base(title, empty, Pictures.ViewDay, scene)
+    {
+        Help = new Button(Buttons.Blue, Texts.AccountInviteButton) { Pressed = () => Invite().Forget() };
+        Show([.. friends.Select(Describe)]);
+    }
 
     public event Action<EnemyVillage.Opponent>? OnSelectedUserToAttack;
 
@@ -32,6 +41,13 @@ public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageS
         {
             Place = (580, 36, 220, 120), Pressed = () => Choose(friend),
         });
+
+    private async Task Invite()
+    {
+        Help!.Interactable = false;
+        await _facebook.SendInvites();
+        Help.Interactable = true;
+    }
 
     private void Choose(EnemyVillage.Opponent friend)
     {

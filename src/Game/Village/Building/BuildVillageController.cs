@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
@@ -13,7 +12,6 @@ using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -21,7 +19,6 @@ using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 using R3;
@@ -31,7 +28,6 @@ namespace HoardQuest.Game.Village.Building;
 /// <summary>Lets the player build their own village.</summary>
 public sealed class BuildVillageController(
     Container container,
-    Stage stage,
     GameLoop loop,
     VillageModel village,
     IPlayerModel player,
@@ -54,7 +50,6 @@ public sealed class BuildVillageController(
     private const float MapTime = 0.35f;
     private const float CoinsCountShare = 0.55f;
 
-    private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(0.8);
     private static readonly Point FromVillageToSlotMachine = new(0, 2);
 
     private readonly CompositeDisposable _disposables = [];
@@ -72,20 +67,11 @@ public sealed class BuildVillageController(
         CreateOverlayButtons();
         ShowProgress();
         Follow(Observable.Merge(village.HouseModels.Values.Select(static house => house.Stage.AsUnitObservable())), _ => ShowProgress());
-        Follow(
-            Observable.Merge(village.ContainerControllers.Select(static house => house.IsImproved.AsUnitObservable())),
-            _ => ShowProgress());
         container.TryResolve<CampaignModel>(out var campaign);
         _view.GoToCampaignButton.Enabled = MapButtonAlgorithm.Execute(campaign, village, _disposables, () => OpenMap().Forget());
         if (container.TryResolve<CampaignDataService>(out var campaignNews))
         {
             Follow(campaignNews.BadgeIsShowed, ShowCampaignNews);
-        }
-
-        if (container.TryResolve<IPetsModel>(out var pets)
-            && pets.Pets.FirstOrDefault(static pet => pet.Bonus == PetBonus.Defense) is { } corgi)
-        {
-            Follow(corgi.PetStatus, ShowWatch);
         }
 
         OnClick(_view.BuildingButton, OpenBuildingWindow);
@@ -139,16 +125,7 @@ public sealed class BuildVillageController(
     private async Task Celebrate()
     {
         await BuildersHaveLeft();
-        do
-        {
-            await screens.Arrival(ChunksSettings.PlayerVillage);
-            await Task.Delay(TimeToLook, loop.GameTime);
-            if (_disposables.IsDisposed)
-            {
-                return;
-            }
-        }
-        while (!IsWatched());
+        await screens.Arrival(ChunksSettings.PlayerVillage);
 
         // Waits until the menu is shut. Through it the player could leave the celebration, which would then go on over all screens.
         using var turn = await turns.Take(Turn.Prize, () => _disposables.IsDisposed || IsWatched());
@@ -201,23 +178,12 @@ public sealed class BuildVillageController(
         }
     }
 
-    private void ShowProgress() => _view.SetProgress(village.ContainerControllers.Sum(static house => house.StandingStage));
+    private void ShowProgress() => _view.SetProgress(village.HouseModels.Values.Sum(static house => house.Stage.CurrentValue));
 
     private void ShowCampaignNews(bool hasNews)
     {
         _view.GoToCampaignButton.Badge = hasNews ? "!" : null;
         _view.GoToCampaignButton.Call(hasNews);
-    }
-
-    // The pet that defends the village is to be seen there for as long as it is awake.
-    private void ShowWatch(PetStatus status)
-    {
-        var place = stage.Find<VillageContainer>()?.Village?.DefencePetContainer;
-        place?.DestroyChildren();
-        if (status == PetStatus.Active)
-        {
-            place?.Add(new Figure(Figures.PetCorgi) { Anchor = Anchor.Stretch, Clip = "idle" });
-        }
     }
 
     private void OpenBuildingWindow()

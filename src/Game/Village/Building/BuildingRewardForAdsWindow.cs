@@ -50,6 +50,11 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
 
     protected override (float Scale, float Seconds) Exit => (0, ScaleTime);
 
+    // Only its buttons close it.
+    protected override void OnBlendClick()
+    {
+    }
+
     private void Choose(Action? choice)
     {
         choice?.Invoke();

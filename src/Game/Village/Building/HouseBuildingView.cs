@@ -20,6 +20,7 @@ public sealed class HouseBuildingView : Node
     private const float EmptyStar = 0.42f;
 
     private static readonly Place ButtonPlace = (566, 34, 248, 124);
+    private static readonly Place FreeButtonPlace = (566, 10, 248, 124);
     private static readonly Place NamePlace = (204, 40, 350, 62);
 
     // Leaves room for the picture of the next stage.
@@ -36,6 +37,7 @@ public sealed class HouseBuildingView : Node
     private readonly Label _buildText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 24, 212, 38) };
     private readonly PriceTag _buildPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
     private readonly PriceTag _repairPrice = new(Pictures.IconCoin, "", PriceSize) { Y = -20 };
+    private readonly PriceTag _priceBelowFree = new(Pictures.IconCoin, "", PriceSize);
 
     public HouseBuildingView(HouseModel model, TextKey name)
     {
@@ -77,6 +79,7 @@ public sealed class HouseBuildingView : Node
             _repair,
             UpgradeForAdsButton,
             FixForAdsButton,
+            new Node { Place = (566, 134, 248, 44), Children = [_priceBelowFree] },
             _name,
             CompleteText,
         ];
@@ -118,15 +121,19 @@ public sealed class HouseBuildingView : Node
         CompleteText.Enabled = isFinished;
         (_build.Enabled, _repair.Enabled) = (!isFinished && !isFree && !isBroken, !isFinished && !isFree && isBroken);
         (FixForAdsButton.Enabled, UpgradeForAdsButton.Enabled) = (!isFinished && isFixFree, !isFinished && isUpgradeFree && !isFixFree);
+        _priceBelowFree.Enabled = !isFinished && isFree;
         foreach (var button in (ReadOnlySpan<ButtonExt>)[_build, _repair, UpgradeForAdsButton, FixForAdsButton])
         {
             button.Interactable = Model.Status.CurrentValue != HouseStatus.WaitOk;
         }
 
         _buildText.SetKey(Model.Stage.CurrentValue <= 0 ? Texts.BuildingsBuild : Texts.BuildingsUpgratde);
-        _buildPrice.IsWithinReach = _repairPrice.IsWithinReach = canPay;
-        _buildPrice.Price = _repairPrice.Price = HousePayment.Format(Model.Price);
-        _buildPrice.DigitSize = _repairPrice.DigitSize = Model.Price < 1_000_000 ? PriceSize : MillionsSize;
+        foreach (var price in (ReadOnlySpan<PriceTag>)[_buildPrice, _repairPrice, _priceBelowFree])
+        {
+            (price.IsWithinReach, price.Price) = (canPay, HousePayment.Format(Model.Price));
+            price.DigitSize = Model.Price < 1_000_000 ? PriceSize : MillionsSize;
+        }
+
         ShowLook(isBroken);
     }
 
@@ -137,7 +144,7 @@ public sealed class HouseBuildingView : Node
     {
         Label caption = new(step) { Font = Fonts.CaptionOnPicture, Place = (18, 21, 212, 38) };
         Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (34, 52, 180, 56) };
-        return new(Buttons.Purple.Small().Heard(), caption, free) { Place = ButtonPlace };
+        return new(Buttons.Purple.Small().Heard(), caption, free) { Place = FreeButtonPlace };
     }
 
     private void ShowLook(bool isBroken)

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using HoardQuest.Game.Foundation.Widgets;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Building;
@@ -16,13 +17,16 @@ public sealed class OverlayBuildingHintView : Node
     private const float Border = 20;
     private const float StarSize = 48;
     private const float NewStarSize = 60;
+    private const float StarsHeight = -78;
+    private const float StarsBelowPrice = -90;
 
     private const float ButtonAside = 110;
     private const float PictureAside = 187;
 
     private readonly Picture _inset = new(Pictures.WindowView) { Size = new Vector2(212), Y = 2 };
     private readonly HouseIcon _next = new() { Size = new Vector2(184), Y = 4 };
-    private readonly Row _stars = new() { Spacing = -4, Y = -78 };
+    private readonly Row _stars = new() { Spacing = -4 };
+    private readonly PriceTag _price = new(Pictures.IconCoin, "", size: 34) { Y = -38 };
     private readonly Node _card;
 
     public OverlayBuildingHintView()
@@ -39,6 +43,7 @@ public sealed class OverlayBuildingHintView : Node
                 _inset,
                 _next,
                 _stars,
+                _price,
                 HintButton,
             ],
         };
@@ -55,6 +60,13 @@ public sealed class OverlayBuildingHintView : Node
     {
         Size = new Vector2(72), Y = 115,
     };
+
+    /// <summary>Shows the price below a button that doesn't name it.</summary>
+    public void ShowPrice(string price, bool canPay, bool isFree)
+    {
+        (_price.Price, _price.IsWithinReach, _price.Enabled) = (price, canPay, isFree);
+        _stars.Y = isFree ? StarsBelowPrice : StarsHeight;
+    }
 
     /// <summary>Where the button for the step lies, seen from the building's foot.</summary>
     public Vector2 ButtonPlace => _card.Position + new Vector2(_stars.X, 44);
@@ -84,7 +96,7 @@ public sealed class OverlayBuildingHintView : Node
         float middle = screen.FromRoot(Parent!.ToRoot(default)).X, room = ((screen.Width - CardWidth) / 2) - Border;
         float side = middle < 0 ? -1 : 1;
         _card.X = Math.Clamp(middle - (side * ButtonAside / 2), -room, room) - middle;
-        _stars.X = side * ButtonAside;
+        _stars.X = _price.X = side * ButtonAside;
         _inset.X = _next.X = -side * PictureAside;
         HintButton.X = -side * (CardWidth / 2);
         this.ScaleTo(1, AppearTime, from: 0.4f).SetEase(Ease.BackOut).OwnedBy(this);

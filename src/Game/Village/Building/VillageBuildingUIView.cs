@@ -19,7 +19,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     private const int Steps = VillageSettingsRecord.AllStages;
     private const float GlideTime = 0.6f;
     private const float FadeTime = 0.12f;
-    private const float ClickTime = 0.2f;
 
     // Stars and price hang this much lower, so that the foot of the building stays in sight.
     private const float Lower = 14;
@@ -35,7 +34,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         [.. Enum.GetValues<HouseBonus>().Select(static _ => new OverlayBuildingViewController())];
     [Inject] private readonly Stage _stage = null!;
     private Motion? _building;
-    private Motion? _return;
 
     public VillageBuildingUIView()
     {
@@ -63,10 +61,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
             new LiveIcons { IsInVillage = true },
             VillageCompleteUi,
         ];
-        foreach (var overlay in _overlays)
-        {
-            overlay.HintChanged += isOpen => StepBack(overlay, isOpen);
-        }
     }
 
     /// <summary>Opens the list of all buildings.</summary>
@@ -114,30 +108,6 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         var area = place.Rectangle;
         GetConcreteOverlayController(place.Bonus).Position =
             FromRoot(place.ToRoot(new Vector2(area.Center.X, area.Bottom + (HouseView.Foot.Y * area.Height) - Lower)));
-    }
-
-    // While the card of one building is open, the stars and prices of the others are hidden. They come back after a moment, since the
-    // press that closes a card mostly opens the next one.
-    private void StepBack(OverlayBuildingViewController chosen, bool isChosen)
-    {
-        // A fade may still be hiding these stars and prices for the card before. This one ends later, so it wins.
-        chosen.FadeTo(1, FadeTime, from: 1).OwnedBy(chosen);
-        _return?.Kill();
-        if (isChosen)
-        {
-            FadeOthers(0);
-            return;
-        }
-
-        _return = Motions.Wait(ClickTime, () => FadeOthers(1)).OwnedBy(this);
-
-        void FadeOthers(float alpha)
-        {
-            foreach (var other in _overlays.Where(overlay => overlay != chosen))
-            {
-                other.FadeTo(alpha, FadeTime).OwnedBy(other);
-            }
-        }
     }
 
     public void ShowVillageCompleteUi(bool show)

@@ -7,6 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Touch;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Village.Effects;
 using HoardQuest.Protocol.Village;
@@ -125,8 +126,12 @@ public sealed class VillageCompletePanel : Node, IControl
         LightUp(feet);
         Motions.Wait(PartyAt, LetItRain).OwnedBy(this);
         _text.Alpha = _buttons.Scale = 0;
-        _text.FadeTo(1, ButtonTime).SetDelay(PartyAt).OwnedBy(this);
-        _buttons.ScaleTo(1, ButtonTime).SetEase(Ease.BackOut).SetDelay(PartyAt).OwnedBy(this);
+        _text.FadeTo(1, ButtonTime).OwnedBy(this);
+        _buttons.ScaleTo(1, ButtonTime).SetEase(Ease.BackOut).OwnedBy(this);
+
+        // A press in the first moment was meant for what was there before.
+        _buttons.Touchable = false;
+        Motions.Wait(FirstLook.AtSurprise, () => _buttons.Touchable = true).OwnedBy(this);
     }
 
     public void Hide()

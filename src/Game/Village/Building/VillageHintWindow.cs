@@ -29,6 +29,11 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
 
     protected override (float Scale, float Seconds) Exit => default;
 
+    // Only its button closes it.
+    protected override void OnBlendClick()
+    {
+    }
+
     protected override void Created()
     {
         base.Created();

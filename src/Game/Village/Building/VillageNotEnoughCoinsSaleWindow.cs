@@ -8,7 +8,6 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -47,7 +46,6 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ZPurchases _purchases = null!;
-    [Inject] private readonly Live<IIAPModel> _shop = null!;
     [Inject] private readonly Live<IIAPController> _iapController = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
     [Inject] private readonly Log _log = null!;
@@ -119,11 +117,9 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         _text.SetKey(Texts.ShopNotEnoughOfferText);
         Button buy = new(BuyStyle, new PriceTag(Pictures.ShopPlayMoney, price, PriceSize)) { Place = (250, 672, 460, 168) };
         buy.Clicked += () => Buy(buy, offer).Forget();
-        double saved = ShopPrices.SavedOn(offer.coins, offer.productId, _shop.Value, _purchases);
         Panel.Children =
         [
             PlateOf(offer.coins, sign: "+"),
-            new DiscountSeal(saved) { Place = (56, 222, 216, 216) },
             buy,
             new Label(Texts.ShopMoneyLabel) { Font = Fonts.Heading, FontSize = 34, Place = (90, 846, 780, 48) },
         ];

@@ -10,14 +10,15 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>A place in the ground where something may be buried.</summary>
 public sealed class RaidPitView : Node
 {
+    /// <summary>Seconds until the last coin of a find has fallen back.</summary>
+    public const float CoinsFly = 0.6f;
+
     private const float ClickImageAnimationDuration = 0.6f;
     private const float RingShrinks = 0.8f;
     private const float RingWidth = 274;
     private const float HeapWidth = 220;
     private const float DigTime = 0.75f;
-    private const float SearchTime = 0.25f;
     private const float DigsPerSecond = 4;
-    private const float FindTime = 0.25f;
     private const int EarthPerSecond = 40;
     private const int Coins = 8;
     private const float ShovelSize = 150;
@@ -34,7 +35,7 @@ public sealed class RaidPitView : Node
 
     private static readonly ParticleStyle CoinBurst = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
-        Life = (0.4f, 0.6f), Speed = (380, 720), Direction = (60, 120), Size = (44, 60), EndSize = 0.8f, Gravity = new Vector2(0, -2100),
+        Life = (0.4f, CoinsFly), Speed = (380, 720), Direction = (60, 120), Size = (44, 60), EndSize = 0.8f, Gravity = new Vector2(0, -2100),
     };
 
     private readonly Picture _clickImage = new(Pictures.RaidHere) { Size = new Vector2(320, 206), Y = -12 };
@@ -88,19 +89,17 @@ public sealed class RaidPitView : Node
 
     public void Click() => OnClickedEvent?.Invoke();
 
-    /// <summary>Digs, and brings to light what lies there: coins, a chest, or nothing. A chest is seen before it is opened.</summary>
+    /// <summary>Digs, and brings to light what lies there: coins, a chest, or nothing.</summary>
     public async Task Dig(DigFind find, bool quick)
     {
         _pit.Enabled = true;
         if (!quick)
         {
-            // In an empty pit the search goes on until it is called off.
-            float time = find.IsEmpty ? DigTime + SearchTime : DigTime;
-            _earth.Stream(EarthPerSecond, time);
+            _earth.Stream(EarthPerSecond, DigTime);
             if (!find.ByPet)
             {
                 _shovel.Enabled = true;
-                _ = Motions.To(0, time * DigsPerSecond * MathF.Tau, time, Shovel).SetEase(Ease.Linear).OwnedBy(this)
+                _ = Motions.To(0, DigTime * DigsPerSecond * MathF.Tau, DigTime, Shovel).SetEase(Ease.Linear).OwnedBy(this)
                     .OnComplete(() => _shovel.Enabled = false);
             }
 
@@ -119,17 +118,16 @@ public sealed class RaidPitView : Node
         if (find.Chest is { } picture)
         {
             (_chest.Id, _chest.Enabled) = (picture, true);
-            await _chest.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
+            _ = _chest.ScaleTo(1, 0.4f, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
         }
     }
 
-    /// <summary>Lets the sum rise out of the pit, with some of the coins; done when the rest can fly off.</summary>
-    public async Task ShowCoins(long coins)
+    /// <summary>Lets the sum rise out of the pit, with some of the coins.</summary>
+    public void ShowCoins(long coins)
     {
         _coinParticles.Burst(Coins);
         _coinsText.Fly(coins);
-        _ = _glow.FadeTo(0, 0.9f, from: 0.8f).SetEase(Ease.QuadIn).OwnedBy(this);
-        await Motions.Wait(FindTime, static () => { }).OwnedBy(this);
+        _glow.FadeTo(0, 0.9f, from: 0.8f).SetEase(Ease.QuadIn).OwnedBy(this);
     }
 
     protected override void Touched(in TouchEvent touch)

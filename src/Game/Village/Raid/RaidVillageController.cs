@@ -34,13 +34,11 @@ public sealed class RaidVillageController(
     private readonly RaidReport _report = container.Create<RaidReport>();
     private readonly VisitJourney _journey = container.Create<VisitJourney>();
     private readonly List<RaidPitView> _undiggedPits = [];
-    private readonly Queue<RaidPitView> _chosenPits = [];
     private VillageRaidUIView _view = null!;
     private RaidEnemyVillage _model = null!;
     private int _pitsAmount;
     private int _lastId;
     private long _foundCoins;
-    private int _digging;
     private bool _isPerfect = true;
     private bool _isOver;
     private bool _isFinished;
@@ -61,14 +59,15 @@ public sealed class RaidVillageController(
         {
             pit.OnClickedEvent += () =>
             {
-                _chosenPits.Enqueue(pit);
-                DigNextChosen();
+                if (!_view.IsDigging)
+                {
+                    OnPitClicked(pit, quick: false).Forget();
+                }
             };
             TutorialPit = village.PitWorldTransforms[pit.Id] == village.LowestPit ? pit : TutorialPit ?? pit;
         }
 
         _pitsAmount = Math.Min(_model.AvailableDigs, _undiggedPits.Count);
-        MarkPits();
         _view.CloseButton.Interactable = false;
         _view.CloseButton.Clicked += Close;
         _view.OnDoubleClick += OnDoubleClick;
@@ -103,22 +102,11 @@ public sealed class RaidVillageController(
 
         log.Info("Pit is clicked!");
         _model.AvailableDigs = --_pitsAmount;
-        _digging++;
         await DigPit(pit, quick);
 
-        // Digs may overlap. The one that ends last ends the raid.
-        if (--_digging > 0 || _isOver || !pit.Exists)
+        // Digs may overlap, so several can find that no other is left.
+        if (_pitsAmount > 0 || _isOver || !pit.Exists)
         {
-            return;
-        }
-
-        if (_pitsAmount > 0)
-        {
-            if (!quick)
-            {
-                DigNextChosen();
-            }
-
             return;
         }
 
@@ -129,8 +117,7 @@ public sealed class RaidVillageController(
         }
         else
         {
-            await _view.EmptyPitTold;
-            _ = loop.Motions.Wait(quick ? PauseAfterQuickDigs : 0, Finish).OwnedBy(_view);
+            _ = loop.Motions.Wait(quick ? PauseAfterQuickDigs : 0, Finish).OwnedBy(pit);
         }
     }
 
@@ -138,35 +125,31 @@ public sealed class RaidVillageController(
     private async Task DigPit(RaidPitView pit, bool quick, bool byPet = false)
     {
         _undiggedPits.Remove(pit);
-        MarkPits();
         var find = _lastId < _model.Pits.Count ? _model.Pits[_lastId++] : new PitParameters();
         long coins = find.gameObject.Length > 0 ? 0 : find.coins * _model.Multiplier;
         if (coins > 0)
         {
             log.Info(FormattableString.Invariant($"You have found {find.coins} coins."));
             _foundCoins += coins;
-            _view.AwaitCoins();
-            _report.Earn(coins);
         }
         else
         {
             _isPerfect = false;
         }
 
-        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), _pitsAmount, byPet), quick);
+        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), byPet), quick);
+        if (coins > 0)
+        {
+            _report.Earn(coins);
+            _view.UpdateFoundCoins(_foundCoins);
+        }
+
         if (find.gameObject.Length > 0)
         {
             await OpenChest(find.gameObject);
         }
-    }
 
-    // Once the digs are used up, no pit is marked any more.
-    private void MarkPits()
-    {
-        foreach (var pit in _undiggedPits)
-        {
-            pit.ShowsHand = _pitsAmount > 0;
-        }
+        _view.UpdateTriesCounter(_pitsAmount);
     }
 
     // A chest that stays shut doesn't keep the player from digging on.
@@ -190,32 +173,11 @@ public sealed class RaidVillageController(
         }
     }
 
-    private void DigNextChosen()
-    {
-        if (!_view.IsDigging && NextChosen() is { } next)
-        {
-            OnPitClicked(next, quick: false).Forget();
-        }
-    }
-
-    private RaidPitView? NextChosen()
-    {
-        while (_chosenPits.TryDequeue(out var pit))
-        {
-            if (_undiggedPits.Contains(pit))
-            {
-                return pit;
-            }
-        }
-
-        return null;
-    }
-
     private async Task DigQuickly()
     {
         for (int digs = _pitsAmount; digs > 0 && _undiggedPits.Count > 0; digs--)
         {
-            await OnPitClicked(NextChosen() ?? _undiggedPits[random.Next(_undiggedPits.Count)], quick: true);
+            await OnPitClicked(_undiggedPits[random.Next(_undiggedPits.Count)], quick: true);
         }
     }
 

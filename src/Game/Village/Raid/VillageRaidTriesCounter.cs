@@ -36,12 +36,12 @@ public sealed class VillageRaidTriesCounter : Node
         }
     }
 
-    /// <summary>Takes away the shovels of digs that are over. A slow dig may end after later ones, so none comes back.</summary>
+    /// <summary>Takes away the shovels of digs that are over.</summary>
     public void Show(int left)
     {
         for (int i = 0; i < _shovels.Children.Count; i++)
         {
-            _shovels.Children[i].Visible &= i < left;
+            _shovels.Children[i].Visible = i < left;
         }
     }
 

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
@@ -10,7 +9,6 @@ using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Widgets;
-using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Village.Visits;
 using Microsoft.Xna.Framework;
 
@@ -19,42 +17,50 @@ namespace HoardQuest.Game.Village.Raid;
 /// <summary>What lies over a village that is raided: its pits, what has been found so far, and how it has ended.</summary>
 public sealed class VillageRaidUIView : Node, IVillageUIView
 {
-    private const int FlyingCoins = 8;
-    private const float CardFades = 0.2f;
+    private const long LongestSum = 1_000_000_000;
     private const float PartyStarts = 0.7f;
     private const float PartyEnds = 3.5f;
     private const float TitleTime = 0.3f;
     private const float NoCoinsOverPit = 120;
 
+    // The panel at the end may come while the words are still there.
+    private const float NoCoinsOverEnd = -200;
+
     /// <summary>Where the pet stands, from the middle of its pit.</summary>
     public static readonly Vector2 PetBesidePit = new(-120, -40);
 
+    private static readonly FontStyle Gold =
+        Fonts.Counter with { Size = 52, Color = new Color(0xFF, 0xF7, 0xC2), BottomColor = new Color(0xFF, 0xC7, 0x2E) };
+
     private readonly Node _pitsRoot = new() { Anchor = Anchor.Stretch };
     private readonly VillageEnemyUIView _enemyView = new();
-    private readonly RaidHaul _haul = new();
+    private readonly Label _foundCoinsText = new("") { Font = Gold, Place = (116, 18, 300, 72) };
     private readonly VillageRaidTriesCounter _triesCounter = new() { Anchor = Anchor.Bottom, Y = 118 };
     private readonly Party _party = new() { Place = (0, 120, 1080, 1080) };
     private readonly Label _noCoinsPopup = new(Texts.RaidEmptyLabel) { Font = Fonts.Spin, FontSize = 38, Scale = 0 };
-    private readonly Node _endCongrat = new() { Place = (90, 164, 900, 324), Touchable = false };
+    private readonly Node _endCongrat = new() { Place = (90, 430, 900, 324), Touchable = false };
     private readonly RaidEndPanel _endPanel = new();
     private readonly PressBursts _presses = new();
-    private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
-    {
-        BurstTime = 0.12f, FlightTime = 0.38f, Spread = 90, PictureWidth = 56,
-    };
-
     [Inject] private readonly Live<RaidEnemyModel> _enemy = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
-    [Inject] private readonly Stage _stage = null!;
     private Party? _farParty;
     private Motion? _noCoinsSequence;
-    private int _awaited;
 
     public VillageRaidUIView()
     {
         Anchor = Anchor.Stretch;
-        Children = [_coins, _pitsRoot, _enemyView, _haul, _triesCounter, _noCoinsPopup, _endCongrat, _party, _endPanel, _presses];
+        Node foundCoins = new()
+        {
+            Place = (306, 312, 444, 108),
+            Children =
+            [
+                new Picture(Pictures.HudCounter) { Place = (44, 6, 400, 96) },
+                new Picture(Pictures.IconCoin) { Place = (0, 0, 108, 108) },
+                _foundCoinsText,
+            ],
+        };
+        Children = [_pitsRoot, _enemyView, foundCoins, _triesCounter, _noCoinsPopup, _endCongrat, _party, _endPanel, _presses];
     }
 
     /// <summary>The player has pressed several times in a row.</summary>
@@ -64,15 +70,10 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         remove => _presses.OnDoubleClick -= value;
     }
 
-    /// <summary>Done when the player has been told that the last empty pit holds nothing.</summary>
-    public Task EmptyPitTold { get; private set; } = Task.CompletedTask;
-
-    /// <summary>Whether a find is being dug up that hasn't been counted yet.</summary>
+    /// <summary>Whether a pit is being dug up, or its coins still fly.</summary>
     public bool IsDigging { get; private set; }
 
     public Button CloseButton => _endPanel.CloseButton;
-
-    private PlayerPanel? Panel => _stage.Find<PlayerPanel>();
 
     /// <summary>Begins a raid, with a pit at each place that the village has for one.</summary>
     public IReadOnlyList<RaidPitView> Init(RaidEnemyVillage village, VillageView view)
@@ -82,8 +83,8 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         var enemy = _enemy.Value;
         _enemyView.UpdateEnemyUI(enemy, enemy.Coin.CurrentValue * village.Multiplier);
         _triesCounter.Fill(village.AvailableDigs);
-        (_triesCounter.Alpha, IsDigging) = (1, false);
-        _haul.Clear();
+        IsDigging = false;
+        UpdateFoundCoins(0);
         _endPanel.Hide();
         _endCongrat.DestroyChildren();
         _party.Stop();
@@ -98,14 +99,11 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         ];
     }
 
-    /// <summary>Keeps the balance on the counter as it is until the coins arrive.</summary>
-    public void AwaitCoins()
-    {
-        _awaited++;
-        Panel?.AwaitCoins();
-    }
+    public void UpdateFoundCoins(long coins) => _foundCoinsText.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, LongestSum, 0);
 
-    /// <summary>Digs a pit up; done when the player has seen what was in it.</summary>
+    public void UpdateTriesCounter(int left) => _triesCounter.Show(left);
+
+    /// <summary>Digs a pit up; done when the player sees what is in it.</summary>
     public async Task ShowDigging(RaidPitView pit, DigFind find, bool quick)
     {
         IsDigging = true;
@@ -117,21 +115,16 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         }
 
         await pit.Dig(find, quick);
-        if (!find.IsEmpty && !quick)
-        {
-            // What the pit before was lacking may still stand over it.
-            _ = _noCoinsPopup.FadeTo(0, CardFades).OwnedBy(_noCoinsPopup);
-        }
-
         if (find.Coins > 0 && !quick)
         {
             _audioManager.PlaySound(Sounds.CoinsFountain);
-            await pit.ShowCoins(find.Coins);
-            await Carry(pit, find);
-            return;
+            pit.ShowCoins(find.Coins);
+            _ = Motions.Wait(RaidPitView.CoinsFly, () => IsDigging = false).OwnedBy(pit);
         }
-
-        Count(find);
+        else
+        {
+            IsDigging = false;
+        }
     }
 
     /// <summary>Brings the player's pet to a pit, where it digs: behind that pit, and in front of all others.</summary>
@@ -140,6 +133,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         // Near the left edge there is room on the other side only.
         bool isMirrored = pit.X + PetBesidePit.X < RaidPetView.PetSize / 2;
         var beside = isMirrored ? PetBesidePit with { X = -PetBesidePit.X } : PetBesidePit;
+        pit.ShowsHand = false;
         pit.MoveToTop();
         var pet = _pitsRoot.Insert(_pitsRoot.Children.Count - 1, new RaidPetView
         {
@@ -158,11 +152,6 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
             extra = additional > 0 ? $"(+{StringFormatHelper.ConvertValueToThousedFormat(additional)})" : "";
         _endPanel.Text.SetKey(Texts.RaidEndText, new Markup($"<color=#FFFF00>{clear}</color> {extra}"), _enemyView.EnemyName);
         _endPanel.Show();
-        foreach (var done in (ReadOnlySpan<Node>)[_enemyView, _haul, _triesCounter])
-        {
-            done.FadeTo(0, CardFades, from: 1).OwnedBy(this);
-        }
-
         if (isPerfect)
         {
             EnableEndCongrat();
@@ -172,64 +161,22 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
 
     public void Dispose()
     {
-        _awaited = Math.Min(_awaited, 1);
-        ShowBalance();
         _noCoinsSequence?.Complete();
         _party.Stop();
         _pitsRoot.DestroyChildren();
-    }
-
-    // The counters start with the first coin. The task completes when they have stopped.
-    private Task Carry(RaidPitView pit, DigFind find)
-    {
-        TaskCompletionSource counted = new();
-        bool isFirst = true;
-        _coins.Fly(FlyingCoins, pit.ToWindow(default), _haul.Icon, _ =>
-        {
-            if (isFirst)
-            {
-                isFirst = false;
-                Count(find);
-                Motions.Wait(Counting.Time, counted.SetResult).OwnedBy(this);
-            }
-        });
-        return counted.Task;
-    }
-
-    private void Count(DigFind find)
-    {
-        _triesCounter.Show(find.DigsLeft);
-        if (find.Coins > 0)
-        {
-            _haul.Take(find.Coins);
-            ShowBalance();
-        }
-
-        IsDigging = false;
-    }
-
-    private void ShowBalance()
-    {
-        if (_awaited > 0 && --_awaited == 0)
-        {
-            Panel?.ShowCoins();
-        }
     }
 
     // Nobody waits for it: the next pit can be dug up meanwhile.
     private void ShowNoCoins(RaidPitView pit)
     {
         _noCoinsSequence?.Kill();
-        (_noCoinsPopup.Scale, _noCoinsPopup.Alpha) = (0, 1);
+        _noCoinsPopup.Scale = 0;
         var place = FromWindow(pit.ToWindow(default));
         float room = (Stage.Width / 2) - _noCoinsPopup.Width;
-        TaskCompletionSource told = new();
-        EmptyPitTold = told.Task;
-        _noCoinsPopup.Position = new Vector2(Math.Clamp(place.X, -room, room), place.Y + NoCoinsOverPit);
+        _noCoinsPopup.Position = new Vector2(Math.Clamp(place.X, -room, room), Math.Max(place.Y + NoCoinsOverPit, NoCoinsOverEnd));
         _noCoinsSequence = Motions.Sequence()
             .Wait(1)
             .Append(_noCoinsPopup.ScaleTo(2, 0.5f, from: 0))
-            .Call(() => told.TrySetResult())
             .Wait(0.5f)
             .Append(_noCoinsPopup.ScaleTo(0, 0.5f, from: 2))
             .OwnedBy(this);

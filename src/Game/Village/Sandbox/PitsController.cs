@@ -30,8 +30,8 @@ public sealed class PitsController(VillageContainer villageContainer) : IEventLi
     private static async Task Dig(RaidPitView pit)
     {
         pit.ShowsHand = false;
-        DigFind find = new(Coins: 999_999_999, Chest: null, DigsLeft: 0, ByPet: false);
+        DigFind find = new(Coins: 999_999_999, Chest: null, ByPet: false);
         await pit.Dig(find, quick: false);
-        await pit.ShowCoins(find.Coins);
+        pit.ShowCoins(find.Coins);
     }
 }

@@ -52,7 +52,7 @@ public sealed class VillageEnemyUIView : Node
     /// <param name="longestSum">Sums from this on are shortened.</param>
     public void UpdateEnemyUI(IEnemyModel enemy, long coins, long longestSum = LongestSum)
     {
-        (Enabled, Alpha) = (true, 1);
+        Enabled = true;
         Name.Text = EnemyName = enemy.Name.CurrentValue;
         Coins.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, longestSum, 2);
         _face.Disposable = enemy.Icon.TakeUntil(enemy.Name.Skip(1)).Subscribe(icon => Avatar.Id = icon ?? GuestProfileSettings.Unknown);

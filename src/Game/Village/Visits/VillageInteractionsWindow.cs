@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -14,8 +13,7 @@ namespace HoardQuest.Game.Village.Visits;
 /// <param name="Enemy">Who it was.</param>
 /// <param name="Type">What the visitor did there.</param>
 /// <param name="Timestamp">Milliseconds that have passed since.</param>
-/// <param name="IsCaughtByPet">The player's corgi caught the stone, and no shield was needed.</param>
-public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp, bool IsCaughtByPet = false)
+public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp)
 {
     /// <summary>What the visitor did, in a sentence that begins with the visitor's name.</summary>
     public TextKey Story => Type switch
@@ -56,17 +54,14 @@ public sealed class VillageInteractionsWindow(IReadOnlyList<Opponent> visitors)
             new Picture(Pictures.WindowView)
             {
                 Place = (660, 18, 152, 156),
-                Children = [new Picture(PictureOf(visitor)) { Width = 122, Height = 122 }],
+                Children = [new Picture(_settings.InteractionTypePairs[visitor.Type]) { Width = 122, Height = 122 }],
             });
     }
-
-    private PictureId PictureOf(Opponent visitor) =>
-        visitor.IsCaughtByPet ? Pictures.PetCorgiFace : _settings.InteractionTypePairs[visitor.Type];
 
     private static Label TimeSince(TimeSpan time)
     {
         var (one, several, count) =
-            time.TotalHours < 1 ? (Texts.NewsMinuteLabel, Texts.NewsMinutesLabel, Math.Max(1, (int)time.TotalMinutes))
+            time.TotalHours < 1 ? (Texts.NewsMinuteLabel, Texts.NewsMinutesLabel, (int)time.TotalMinutes)
             : time.TotalDays < 1 ? (Texts.NewsHourLabel, Texts.NewsHoursLabel, (int)time.TotalHours)
             : (Texts.NewsDayLabel, Texts.NewsDaysLabel, (int)time.TotalDays);
         return new Label(count == 1 ? one : several, count)

@@ -10,9 +10,6 @@ namespace HoardQuest.Game.Village.Visits;
 /// <summary>Says how a visit has ended, and leads home: a panel rises from below, and a sack drops on its edge as it arrives.</summary>
 public abstract class VisitEndPanel : Node
 {
-    /// <summary>How far below the window's upper edge the panel begins, its sack included.</summary>
-    public const float Top = -(Foot + PanelHeight + SackFoot + SackSize);
-
     private const float RiseTime = 0.3f;
     private const float DropTime = 0.16f;
     private const float SquashTime = 0.22f;
@@ -25,6 +22,11 @@ public abstract class VisitEndPanel : Node
     private const float Hidden = -2400;
 
     private readonly Node _panel;
+    private readonly Picture _sack = new(Pictures.ShopCoins3)
+    {
+        Size = new Vector2(SackSize), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0),
+    };
+
     private readonly Picture _glow = new(Pictures.SymbolGlow) { Place = (210, -260, 420, 420) };
     private Motion? _show;
 
@@ -40,7 +42,7 @@ public abstract class VisitEndPanel : Node
             [
                 _glow,
                 new Picture(Pictures.WindowPanel) { Anchor = Anchor.Stretch },
-                Sack,
+                _sack,
                 Text,
                 Buttons,
             ],
@@ -57,23 +59,17 @@ public abstract class VisitEndPanel : Node
         Size = new Vector2(400, 116),
     };
 
-    /// <summary>The coins that the visit has brought.</summary>
-    public Picture Sack { get; } = new(Pictures.ShopCoins3)
-    {
-        Size = new Vector2(SackSize), Anchor = Anchor.Top, Pivot = new Vector2(0.5f, 0),
-    };
-
     /// <summary>The buttons, side by side.</summary>
     protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
 
     public void Show()
     {
-        (Enabled, _panel.Y, Sack.Alpha, _glow.Alpha) = (true, Hidden, 0, 0);
+        (Enabled, _panel.Y, _sack.Alpha, _glow.Alpha) = (true, Hidden, 0, 0);
         _show?.Kill();
         _show = Motions.Sequence()
             .Append(Motions.To(Hidden, Risen, RiseTime, y => _panel.Y = y))
             .Insert(RiseTime - DropTime, Motions.To(1, 0, DropTime, Drop).SetEase(Ease.QuadIn))
-            .Append(Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => Sack.Stretching = size).SetEase(Ease.BackOut))
+            .Append(Motions.To(new Vector2(1.1f, 0.9f), Vector2.One, SquashTime, size => _sack.Stretching = size).SetEase(Ease.BackOut))
             .Join(_glow.FadeTo(0.5f, SquashTime, from: 0))
             .OwnedBy(this);
     }
@@ -86,7 +82,7 @@ public abstract class VisitEndPanel : Node
 
     private void Drop(float height)
     {
-        Sack.Alpha = 1;
-        Sack.Y = SackFoot + (height * SackDrop);
+        _sack.Alpha = 1;
+        _sack.Y = SackFoot + (height * SackDrop);
     }
 }

@@ -16,6 +16,7 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
 
     private const float Highest = 1180;
     private const float EmptyHeight = 776;
+    private const float HelpHeight = 176;
     private const float ListTop = 120;
     private const float Margins = 200;
     private const float RowGap = 14;
@@ -51,11 +52,24 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
 
     protected override (float Scale, float Seconds) Exit => (0, 0.3f);
 
+    /// <summary>What the player can do about an empty list.</summary>
+    protected Button? Help
+    {
+        get => _empty.Find<Button>();
+        init
+        {
+            value!.Place = (170, 612, ContentWidth - 340, 136);
+            _empty.Add(value);
+        }
+    }
+
     protected void Show(IReadOnlyCollection<Node> rows)
     {
         _empty.Enabled = rows.Count == 0;
         _rows.Children = [.. rows];
-        Panel.Height = rows.Count == 0 ? EmptyHeight : Math.Min((rows.Count * (RowHeight + RowGap)) - RowGap + Margins, Highest);
+        Panel.Height = rows.Count == 0
+            ? EmptyHeight + (Help is null ? 0 : HelpHeight)
+            : Math.Min((rows.Count * (RowHeight + RowGap)) - RowGap + Margins, Highest);
         _list.Place = (66, ListTop, RowWidth, Panel.Height - Margins);
     }
 

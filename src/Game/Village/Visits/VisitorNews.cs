@@ -67,6 +67,6 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
     {
         var face = await spriteLoader.ConvertUriToSpriteAsync(interaction.avatar, faces);
         EnemyModel enemy = new() { Name = { Value = interaction.name }, Icon = { Value = face } };
-        return new Opponent(enemy, interaction.type, interaction.leftTime, interaction.isCaughtByPet);
+        return new Opponent(enemy, interaction.type, interaction.leftTime);
     }
 }
