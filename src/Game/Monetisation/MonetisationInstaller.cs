@@ -22,7 +22,6 @@ public static class MonetisationInstaller
         container.Bind<Deliveries>().ToSelf();
         container.Bind<ChestPurchase>().ToSelf();
         container.Bind<ShopEntrance>().ToSelf();
-        container.Bind<SeenOffers>().ToSelf();
         container.Bind<EventsOffersBlocker>().ToSelf();
         container.Bind<IEventsOffersManager>().To<EventsOffersManager>();
         container.Resolve<ZConfigs>().Add(new PurchasesConfig([.. ProductCatalog.ShelfProducts.Select(static id => new ProductInfo(id))]));

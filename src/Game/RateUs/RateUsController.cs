@@ -46,8 +46,7 @@ public sealed class RateUsController(
 
     /// <summary>Whether the player can be asked at all.</summary>
     private bool IsOpen =>
-        !Showed && buildSettings.StorePage.Length > 0
-        && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
+        !Showed && villageModel.Value.Level >= _settings.rateUsMinLevel && villageModel.Value.Level <= _settings.rateUsMaxLevel;
 
     /// <summary>Whether this player has got the present, which each player gets once.</summary>
     private bool IsPresentTaken => preferences.HasKey(restService.KeyOfPlayer(PresentTakenKey));
@@ -121,7 +120,14 @@ public sealed class RateUsController(
         AskForReview();
     }
 
-    private void AskForReview() =>
+    private void AskForReview()
+    {
+        if (buildSettings.StorePage.Length == 0)
+        {
+            Finish();
+            return;
+        }
+
         new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
             .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
             {
@@ -134,6 +140,7 @@ public sealed class RateUsController(
                 OpenStore();
             }))
             .ShowWindow(windowManager);
+    }
 
     // Who doesn't get there is asked again.
     private void OpenStore()

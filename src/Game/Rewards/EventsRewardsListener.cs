@@ -1,8 +1,6 @@
 using System.Globalization;
-using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
@@ -11,9 +9,8 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
-using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -42,8 +39,6 @@ public sealed class EventsRewardsListener(
     Stage stage,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
-    private static readonly TimeSpan TimeToCount = TimeSpan.FromSeconds(2.2);
-
     private readonly Dictionary<string, RewardListener> _rewardListeners = [];
     private readonly OneByOne _claims = new();
     private IDisposable? _rewards;
@@ -96,7 +91,7 @@ public sealed class EventsRewardsListener(
     {
         if (!_rewardListeners.TryGetValue(reward.Id, out var listener))
         {
-            if (!IsForSlotMachine(reward.Id))
+            if (!IsForSlotMachine(reward))
             {
                 reward.IsClaimed = true;
                 Claim(reward).Forget();
@@ -108,13 +103,14 @@ public sealed class EventsRewardsListener(
         }
     }
 
-    // Rewards of events and tournaments wait until the player is at the slot machine, which shows and claims them. A server may already
-    // have events that this game has no window for.
-    private bool IsForSlotMachine(string rewardId)
+    // The slot machine shows and claims the prizes of events and tournaments. The prize for a place in a tournament waits for it. That of a
+    // step is paid at once if there is no machine, or if it was left in an earlier session. A server may already have events that this
+    // game has no window for.
+    private bool IsForSlotMachine(Reward reward)
     {
-        var tournament = tournamentsManager.TournamentsSettings.FirstOrDefault(known => known.RewardIds.Contains(rewardId));
+        var tournament = tournamentsManager.TournamentsSettings.FirstOrDefault(known => known.RewardIds.Contains(reward.Id));
         string? game = tournament is null
-            ? gameEventsManager.GameEventsSettings.FirstOrDefault(known => known.Steps.Any(step => step.RewardId == rewardId))?.Id
+            ? gameEventsManager.GameEventsSettings.FirstOrDefault(known => known.Steps.Any(step => step.RewardId == reward.Id))?.Id
             : tournament.GameEventId;
         if (game is null)
         {
@@ -123,7 +119,7 @@ public sealed class EventsRewardsListener(
 
         if (GameEventIconRecord.Of(game) is not null)
         {
-            return true;
+            return tournament is not null || (!reward.IsLeftOver && stage.Find<SlotGameView>() is not null);
         }
 
         log.Error(tournament is null
@@ -138,40 +134,7 @@ public sealed class EventsRewardsListener(
         using var turn = reward.HasChest ? await turns.Take(Turn.Chest) : null;
         if (await _claims.Do(() => Request(reward)))
         {
-            if (reward.HasChest)
-            {
-                await Carry(reward);
-            }
-
             await ApplyReward(reward);
-        }
-    }
-
-    // The chest hides the counters, so coins and energy arrive there before it opens.
-    private async Task Carry(Reward reward)
-    {
-        var goods = reward.GetResources();
-        bool hasEnergy = goods.ContainsKey(ResourceType.Energy);
-        if (stage.Find<PlayerPanel>() is not { } counters || !(hasEnergy || goods.ContainsKey(ResourceType.Coins)))
-        {
-            return;
-        }
-
-        counters.AwaitGoods();
-        syncDataManager.SyncAll();
-        counters.RiseAbove(1, hasEnergy);
-        foreach (var (type, amount) in goods)
-        {
-            counters.Fly(new RewardItem(type, amount), new Vector2(Stage.Width, Stage.Height) / 2);
-        }
-
-        // A spin that began now would end unseen behind the chest.
-        var blocker = stage.Foreground.Add(new Blocker());
-        await Task.Delay(TimeToCount, GameLoop.Current.RealTime);
-        blocker.Destroy();
-        if (counters.Exists)
-        {
-            counters.SinkBack();
         }
     }
 

@@ -55,6 +55,7 @@ public sealed class EventsService(
     private readonly LiveList<Reward> _rewards = new();
     private readonly LiveList<Offer> _offers = new();
     private bool _isFollowing;
+    private bool _knowsRewards;
     private IReadOnlyCollection<RewardRecord> _commonRewards = [];
     private IReadOnlyCollection<RewardRecord>? _ownRewards;
     private IReadOnlyCollection<OfferRecordModel> _commonOffers = [];
@@ -162,8 +163,11 @@ public sealed class EventsService(
         _rewards.RemoveAll(reward => !Array.Exists(waiting, reward.Holds));
         foreach (var record in waiting.Where(record => !_rewards.Any(reward => reward.Holds(record))))
         {
-            _rewards.Add(new Reward(record, RewardsSettings.First(settings => settings.Id == record.RewardId), this));
+            var settings = RewardsSettings.First(settings => settings.Id == record.RewardId);
+            _rewards.Add(new Reward(record, settings, this) { IsLeftOver = !_knowsRewards });
         }
+
+        _knowsRewards = _ownRewards is not null;
     }
 
     // The player's own record of a reward replaces the one for everybody, unless it is older and already paid.

@@ -63,13 +63,6 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         Goods.Add(view);
     }
 
-    /// <summary>Keeps the counters as they are until the goods arrive, even if the new balances are known earlier.</summary>
-    protected void HoldCounters()
-    {
-        _counters = _stage.Find<PlayerPanel>();
-        _counters?.AwaitGoods();
-    }
-
     /// <summary>Raises the counters above this window, so that the player sees what is added to them.</summary>
     /// <param name="wasCovered">Whether this window has hidden them until now.</param>
     protected void ShowCounters(bool wasCovered = false)
@@ -116,7 +109,10 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
         }
 
         CollectButton.Interactable = false;
-        HoldCounters();
+
+        // The new balances may be known before the goods arrive.
+        _counters = _stage.Find<PlayerPanel>();
+        _counters?.AwaitGoods();
         bool isPaid = false;
         try
         {

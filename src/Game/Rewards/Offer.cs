@@ -35,9 +35,6 @@ public sealed class Offer : IDisposable
     /// <summary>The time until the offer closes, and zero while it is closed: its window is still leaving.</summary>
     public Observable<TimeSpan> TimeLeft => _timesToNextStateLeft.Select(left => _isOpened.Value ? left : TimeSpan.Zero);
 
-    /// <summary>When it closes, by the server's clock; only while it is open.</summary>
-    public DateTimeOffset ClosesAt { get; private set; }
-
     /// <summary>What one gets for the price.</summary>
     public IReadOnlyDictionary<ResourceType, long> GetRewardResources() => RewardHelper.GetResources(Reward, null, _eventsService);
 
@@ -64,8 +61,6 @@ public sealed class Offer : IDisposable
 
     private void UpdateTimer(DateTimeOffset now)
     {
-        var (isOpened, left) = _model.GetCurrentState(_record, now);
-        ClosesAt = isOpened ? now + left : default;
-        (_isOpened.Value, _timesToNextStateLeft.Value) = (isOpened, left);
+        (_isOpened.Value, _timesToNextStateLeft.Value) = _model.GetCurrentState(_record, now);
     }
 }

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Game.Foundation.Look;
@@ -12,7 +11,6 @@ public sealed class PrizeNight : Node
     private const float RaysTime = 0.5f;
 
     private readonly Node _light;
-    [Inject] private readonly Limelight _limelight = null!;
     private Motion? _change;
 
     /// <param name="glory">The colours of the moment.</param>
@@ -34,7 +32,6 @@ public sealed class PrizeNight : Node
     public void Fall()
     {
         _change?.Kill();
-        _limelight.TurnTo(this);
         (Enabled, Alpha, _light.Scale) = (true, 0, 0.3f);
         _change = Motions.Sequence()
             .Append(this.FadeTo(1, FadeTime))
@@ -46,9 +43,6 @@ public sealed class PrizeNight : Node
     public void Lift(float seconds = FadeTime)
     {
         _change?.Kill();
-        _limelight.TurnFrom(this);
         _change = this.FadeTo(0, seconds).OwnedBy(this).OnComplete(() => Enabled = false);
     }
-
-    protected override void Destroyed() => _limelight.TurnFrom(this);
 }

@@ -9,6 +9,9 @@ public sealed class Reward(RewardRecord record, IRewardSettings settings, IEvent
 
     public DateTimeOffset ReceivedAt => record.ReceivedAt;
 
+    /// <summary>It already waited when the player came.</summary>
+    public bool IsLeftOver { get; init; }
+
     /// <summary>Its claim is on the way, so nobody needs to show it any more.</summary>
     public bool IsClaimed { get; internal set; }
 

@@ -9,7 +9,6 @@ public static class RewardsInstaller
     {
         container.Bind<IEventsService>().To<EventsService>();
         container.Bind<IEventRewardsListener>().To<EventsRewardsListener>();
-        container.Bind<Limelight>().ToSelf();
         container.Bind<Purse>().ToSelf();
         container.Bind<StartAwardModel>().ToSelf();
     }

@@ -62,6 +62,7 @@ public class MenuClosed : SlotScene
             {
                 carelaneEnabled = true, carelaneFaqEnabled = true,
                 facebookConnectCoins = 500_000, facebookConnectEnergy = 25,
+                facebookInviteCoins = 250_000, facebookInviteEnergy = 25,
             } as T
             ?? Activator.CreateInstance<T>();
 

@@ -5,7 +5,6 @@ using HoardQuest.Gallery.Village;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
@@ -31,8 +30,6 @@ public abstract class ShopScene : Exhibit
 
     protected virtual IResponse[] Answers => [];
 
-    protected virtual long Coins => 4_284_500;
-
     public override void Build(GameSystems systems)
     {
         Container = systems.Container;
@@ -44,15 +41,11 @@ public abstract class ShopScene : Exhibit
             systems,
             new PaperServer([new StorePricesResponse { cents = Tuning.Server.Store.PricesInCents }, .. Answers]),
             village,
-            Coins);
+            coins: 4_284_500);
         Container.Rebind<ISettingsRepository>(new Settings());
         Container.Resolve<VillageModel>().SetSkin(Level);
         var player = (PlayerModel)Container.Resolve<IPlayerModel>();
         (player.EnergyAmount.Value, player.DynamicEnergyAmount.Value, player.MaxEnergy.Value) = (42, 42, 50);
-        var pets = Container.Create<PetsModel>();
-        Container.Rebind<IPetsModel>(pets);
-        pets.SetCountFeed(3);
-        pets.SetCountBoosters(12_500);
         var products = Container.Create<IAPModel>();
         products.FollowShop().Forget();
         Container.Rebind<IIAPModel>(products);

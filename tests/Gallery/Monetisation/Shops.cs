@@ -4,7 +4,6 @@ using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
-using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Gallery.Monetisation;
 
@@ -49,25 +48,3 @@ public sealed class ShopTillPack : ShopTill
 {
     protected override void Open() => Ask(new ProductInfo("gamer_sale_pack2"), "9.99");
 }
-
-/// <summary>Bought coins are about to fly.</summary>
-public class PackReceived(params RewardItem[] goods) : ShopScene
-{
-    public PackReceived()
-        : this(new RewardItem(ResourceType.Coins, 60_000_000))
-    {
-    }
-
-    public override double At => 0.95;
-
-    protected override long Coins => 1_284_500;
-
-    protected override void Open() => Windows.Show(new PackReceivedWindow(goods));
-}
-
-/// <summary>The goods of an offer.</summary>
-public sealed class PackReceivedMixed()
-    : PackReceived(new(ResourceType.Coins, 15_000_000), new(ResourceType.Energy, 150), new(ResourceType.WoodenChest, 1));
-
-/// <summary>Something for the pets.</summary>
-public sealed class PackReceivedFood() : PackReceived(new RewardItem(ResourceType.Food, 15));

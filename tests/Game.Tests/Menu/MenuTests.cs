@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
@@ -78,6 +77,16 @@ public sealed class MenuTests
     });
 
     [Fact]
+    public void The_list_of_buildings_also_opens_for_who_is_on_his_way_elsewhere() => PlayedGame.Play(static game =>
+    {
+        game.Screens.MoveToSectorByDirection(new(2, 0));
+        Choose(game, Texts.MenuBuildLabel);
+        Assert.True(game.Screens.IsInTransition);
+
+        game.WaitFor<VillageBuildingWindow>();
+    });
+
+    [Fact]
     public void A_double_click_on_a_way_leads_there_and_one_beside_the_drawer_closes_it() => PlayedGame.Play(static game =>
     {
         void DoubleClick(Vector2 place)
@@ -114,8 +123,6 @@ public sealed class MenuTests
             Assert.Equal(
                 (hasWheel, hasAlbums, false),
                 (ways.Contains(Texts.MenuWheelLabel), ways.Contains(Texts.MenuAlbumsLabel), ways.Contains(Texts.MenuMapLabel)));
-            int locked = new[] { hasWheel, hasAlbums, false }.Count(static isOpen => !isOpen);
-            Assert.Equal(locked, Menu(game).Find<MenuOutlookView>()!.Children.Count);
         },
         newcomer: player => player.State.Village = VillageState.Empty(village));
 
@@ -154,34 +161,20 @@ public sealed class MenuTests
     });
 
     [Fact]
-    public void Its_handle_leaves_the_night_to_a_great_prize() => PlayedGame.Play(game =>
+    public void A_great_win_or_a_whole_village_doesnt_keep_it_shut() => PlayedGame.Play(game =>
     {
-        Node handle = Menu(game).Find<Engine.Widgets.Button>()!;
-        void AssertShown(bool isShown, string when)
-        {
-            game.Run(0.7);
-            Assert.True((isShown ? 1 : 0, isShown) == (handle.Alpha, handle.Touchable), when);
-        }
-
-        var win = game.Stage.Find<CoinWinEffect>()!;
-        win.Play(
-            SlotGameController.ToSlotValueResult(
-                new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Attack, rightTarget = SlotType.Raid }),
-            1000);
-        AssertShown(true, "a few coins");
-        win.Play(
+        game.Stage.Find<CoinWinEffect>()!.Play(
             SlotGameController.ToSlotValueResult(
                 new() { leftTarget = SlotType.Coins, middleTarget = SlotType.Coins, rightTarget = SlotType.Coins }),
             1_000_000);
-        AssertShown(false, "a great win");
-        win.StepAside();
-        AssertShown(true, "the next spin");
+        game.Run(0.7);
+        Choose(game, Texts.MenuVillageLabel);
+        game.Until(() => game.Screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage }, what: "the village");
 
-        var village = game.Stage.Find<VillageBuildingUIView>()!;
-        village.ShowVillageCompleteUi(true);
-        AssertShown(false, "a whole village");
-        village.ShowVillageCompleteUi(false);
-        AssertShown(true, "on the way to the reels");
+        game.Stage.Find<VillageBuildingUIView>()!.ShowVillageCompleteUi(true);
+        game.Run(0.7);
+        Choose(game, Texts.MenuSlotLabel);
+        game.Until(() => game.Screens.CurrentSectorName == ChunksSettings.SlotGame, what: "the reels");
     });
 
     [Fact]

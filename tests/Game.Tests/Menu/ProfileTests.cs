@@ -1,6 +1,5 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Accounts;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Player;
@@ -29,15 +28,22 @@ public sealed class ProfileTests
         string guest = Name();
         var window = game.Container.Resolve<IWindowManager>().Show(new GuestProfileCorrectionWindow());
         game.Until(() => window.IsActive);
+        Assert.Equal(guest, window.Find<TextInput>()!.Text);
 
-        game.Game.Type("Ann-Lee");
+        game.Game.Type("Ann Lee");
         game.Press(Texts.ProfileConfirm);
         Assert.Equal("", window.Find<TextInput>()!.Text);
         Assert.Equal((0, guest), (game.Network.Count("profile/change"), Name()));
+        var error = window.FindAll<Label>().Single(static label => label.Key == Texts.ProfileNameErrorText);
+        game.Game.Type("А");
+        game.Run(3);
+        Assert.InRange(error.Alpha, 0.75f, 1);
+        game.Run(2.5);
+        Assert.Equal(0, error.Alpha);
 
         game.Alter(to: "profile/change", """{"successful":false}""");
         game.Game.Click(window.FindAll<Picture>().First(static picture => picture.IsOn && picture.Id == Pictures.IconArrow));
-        game.Game.Type("Алёна");
+        game.Game.Type("лёна");
         game.Press(Texts.ProfileConfirm);
         game.Run(3);
         Assert.Equal((true, guest), (window.Exists, Name()));
@@ -50,22 +56,5 @@ public sealed class ProfileTests
         game.StartAgain();
         game.Enter();
         Assert.Equal("Алена", Name());
-    });
-
-    [Theory]
-    [InlineData("Guest042", "Гость042")]
-    [InlineData("Guesthouse", "Guesthouse")]
-    public void Who_has_no_name_yet_is_offered_one_in_his_language(string name, string offered) => PlayedGame.Play(game =>
-    {
-        game.Container.Resolve<ILocaleService>().SetLanguage(Language.Russian);
-        var player = game.Container.Resolve<IPlayerController>();
-        player.SetProfile(new ProfileModel(name, "me", null, false));
-        var window = game.Container.Resolve<IWindowManager>().Show(new GuestProfileCorrectionWindow());
-        game.Until(() => window.IsActive);
-        Assert.Equal(offered, window.Find<TextInput>()!.Text);
-
-        game.Press(Texts.ProfileConfirm);
-        game.Until(() => !window.Exists, what: "the server has taken the name");
-        Assert.Equal(offered, player.Model.Profile.CurrentValue!.Name);
     });
 }

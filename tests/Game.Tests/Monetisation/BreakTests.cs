@@ -8,6 +8,7 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
@@ -161,6 +162,8 @@ public sealed class BreakTests
             Assert.Empty(Free());
 
             game.Pass(TimeSpan.FromHours(26));
+            game.Until(() => game.Container.Resolve<IADSModel>().CountShowedAdsForBuildingFix.CurrentValue == 0, what: "a new day has begun");
+            game.Change(static player => player.AddCoins(1));
             game.Until(() => Free().Length == 1, what: "the next repair is free");
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 6)
@@ -186,12 +189,12 @@ public sealed class BreakTests
         {
             game.SpendLastEnergy();
             var offer = game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>();
-            game.Network.Trouble = static (_, _, _) => Network.Refuse();
+            game.RefuseCalls(to: "anon/serverRoute");
             game.Until(() => !game.Container.Resolve<IInternetController>().InternetIsAvailable, what: "the line is down");
 
             game.Press(Texts.AdsEnergyWatch);
-            game.Press<FreeSpinsForAdsOnEmptyEnergyWindow>();
-            game.Network.Trouble = null;
+            game.Press<InternetDialogueWindow>();
+            game.MendNetwork();
             game.WaitFor<BreakScreen>();
 
             Assert.True(offer.IsActive);

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 
@@ -15,28 +16,27 @@ internal static class Customer
         game.Run(1);
     }
 
-    /// <summary>Pays at the till, or doesn't.</summary>
+    /// <summary>Pays at the till, or doesn't. Before the first purchase the question for the age is answered, too.</summary>
     public static void AnswerTill(this PlayedGame game, bool buys)
     {
+        game.Until(() => game.See<Till>() is not null || game.See<ZAgePopup>() is not null, what: "the store answers");
+        if (game.See<ZAgePopup>() is not null)
+        {
+            game.Press(Texts.AgeYes);
+        }
+
         var till = game.WaitFor<Till>();
         game.Run(0.5);
         game.Click(till.FindAll<Button>().ElementAt(buys ? 1 : 0));
     }
 
-    /// <summary>Buys a product and waits until it has arrived.</summary>
+    /// <summary>Buys a product and waits until the store has told the outcome.</summary>
     public static Result Buy(this PlayedGame game, string product)
     {
         var purchase = game.Container.Resolve<IIAPController>().Buy(product, "store", InAppType.Undefined);
         game.AnswerTill(true);
         var result = game.Await(purchase);
-        game.AwaitGoods();
+        game.Until(() => game.See<Till>() is null, what: "the till has closed");
         return result;
-    }
-
-    /// <summary>Waits until the window with the bought goods has come and gone.</summary>
-    public static void AwaitGoods(this PlayedGame game)
-    {
-        game.WaitFor<PackReceivedWindow>();
-        game.Until(() => game.See<PackReceivedWindow>() is null, what: "the goods have arrived");
     }
 }

@@ -2,21 +2,20 @@ using HoardQuest.Backend;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.Tuning;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Icons;
 using HoardQuest.Game.Monetisation.Offers;
-using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Sales;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.LiveEvents;
@@ -37,6 +36,21 @@ public sealed class OfferTests
     public void Every_offer_that_opens_has_a_window() => Assert.All(
         TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder).Settings<Offers>().offers,
         static offer => Assert.NotNull(OfferLook.Find(offer.Id)));
+
+    [Fact]
+    public void A_pack_that_was_taken_is_off_for_good_though_its_time_runs_on() => PlayedGame.Play(static game =>
+    {
+        game.Change(static player => player.State.Gifts.SiegesWithoutCity = 1);
+        var sales = game.Container.Resolve<ISalesController>();
+        SaleData pack = new() { Id = game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale!.Id, Duration = 60_000 };
+        sales.Init(new([pack]));
+        Assert.True(pack.Enabled.CurrentValue);
+
+        Assert.True(game.Await(sales.ReceiveRewards(pack)));
+        game.Run(2.5);
+
+        Assert.Equal((58_000, false), (pack.Timer.CurrentValue, pack.Enabled.CurrentValue));
+    });
 
     [Fact]
     public void Ten_days_of_offers_open_wait_close_and_come_back_as_their_records_say() => PlayedGame.Play(
@@ -63,34 +77,58 @@ public sealed class OfferTests
                 game.Pass(TimeSpan.FromHours(12));
             }
 
-            // The first offer's window opened at the start already. The last offer's doesn't open again at the next start.
+            // The first offer's window opened at the start already.
             Assert.Equal(
                 ["CommonSaleWindow", "GamerPackSaleWindow"],
                 windows.Where(static id => id.Contains("Sale", StringComparison.Ordinal)));
-            Assert.DoesNotContain(nameof(SaleWindow), game.StartAgainAndWatch());
+            // Each start shows the window of an open offer once.
+            Assert.Single(game.StartAgainAndWatch(), nameof(SaleWindow));
             Assert.Single(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
+            game.Change(static _ => { });
+            game.Run(10);
+            Assert.Null(game.See<SaleWindow>());
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 
     [Fact]
-    public void What_one_player_has_seen_is_new_to_the_next_on_the_same_computer() => PlayedGame.Play(
-        game =>
+    public void An_offer_that_had_to_make_room_opens_its_window_again_when_it_is_back() => PlayedGame.Play(
+        static game =>
         {
-            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
-            var seen = game.Container.Resolve<SeenOffers>();
-            Assert.True(seen.Contains(offer));
-            // Only the computer's clock is put forward, not the server's.
-            game.Game.Loop.Step(TimeSpan.FromHours(3).TotalSeconds);
-            game.Change(static _ => { });
-            game.Run(2);
-            Assert.True(seen.Contains(offer));
+            List<string> windows = [];
+            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
+            string[] stronger = ["oasis_pack", "wild_jungle_pack"];
+            Change(offers =>
+            {
+                foreach (string id in stronger)
+                {
+                    offers[id] = offers["charming_pets"] with { OfferId = id };
+                }
+            });
+            foreach (string _ in stronger)
+            {
+                game.WaitFor<SaleWindow>().Close();
+                game.Run(1);
+            }
 
-            game.Await(game.Container.Resolve<CloudAuth>().CreateUser("ben@players.example", "a secret of his own"));
-            game.Rest.RefreshUserId();
+            Assert.DoesNotContain(game.Container.Resolve<IEventsOffersManager>().VisibleOffers, static offer => offer.Id == "charming_pets");
+            Change(static offers => offers.Remove("oasis_pack"));
+            game.WaitFor<SaleWindow>();
 
-            Assert.False(seen.Contains(offer));
+            Assert.Equal(["WildJungleSaleWindow", "OasisPackSale", "CharmingPetsSale"], windows);
+
+            void Change(Action<Dictionary<string, OfferRecordModel>> change) => game.Change(player =>
+            {
+                string path = $"offers/{player.Uid}";
+                var offers = player.Call.Documents.Find<Dictionary<string, OfferRecordModel>>(path)!;
+                change(offers);
+                player.Call.Documents.Set(path, offers);
+            });
         },
-        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+        newcomer: static player =>
+        {
+            OfferRecordModel offer = new() { OfferId = "charming_pets", RepeatCount = 1, OpenTime = player.Call.Now };
+            player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
+        });
 
     [Fact]
     public void An_offer_counts_down_to_nothing() => PlayedGame.Play(
@@ -172,12 +210,11 @@ public sealed class OfferTests
             game.Run(1);
             game.Click(window.FindAll<Button>().Last());
             game.AnswerTill(true);
-            game.WaitFor<PackReceivedWindow>();
             game.WaitFor<ChestWindow>();
 
             Assert.Equal((coins + 8_000_000, energy + 100), (game.Coins, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
             Assert.Equal((game.Coins, energy + 100), (game.BookedCoins, game.ReadPlayer().energy));
-            Assert.Empty(game.Container.Resolve<IEventsOffersManager>().VisibleOffers);
+            game.Until(() => game.Container.Resolve<IEventsOffersManager>().VisibleOffers.Count == 0, what: "the offer has gone");
         },
         newcomer: static player =>
         {
@@ -209,6 +246,30 @@ public sealed class OfferTests
             player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
         });
 
+    [Theory]
+    [InlineData("first_time_sale_pack", true)]
+    [InlineData("charming_pets", false)]
+    public void An_offer_that_is_still_coming_in_closes_only_if_it_counts_as_open(string pack, bool closes) => PlayedGame.Play(
+        game =>
+        {
+            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers.Single(offer => offer.Id == pack);
+            var window = game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(pack)!));
+            game.Run(0.2);
+
+            game.Click(new Vector2(540, 60));
+            game.Run(0.6);
+            Assert.Equal(closes, !window.Exists);
+
+            game.Click(new Vector2(540, 60));
+            game.Run(0.6);
+            Assert.False(window.Exists);
+        },
+        newcomer: player =>
+        {
+            OfferRecordModel offer = new() { OfferId = pack, RepeatCount = 1, OpenTime = player.Call.Now };
+            player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
+        });
+
     [Fact]
     public void What_a_pack_holds_for_the_pets_can_be_used_at_once() => PlayedGame.Play(
         static game =>
@@ -217,6 +278,7 @@ public sealed class OfferTests
             (int food, int experience) = (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue);
 
             game.Buy("charming_pets");
+            game.Until(() => pets.CountFeed.CurrentValue > food, what: "the pack is there");
 
             Assert.Equal((food + 15, experience + 15_000), (pets.CountFeed.CurrentValue, pets.CountBoosters.CurrentValue));
         },
@@ -225,24 +287,6 @@ public sealed class OfferTests
             OfferRecordModel offer = new() { OfferId = "charming_pets", RepeatCount = 1, OpenTime = player.Call.Now };
             player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
         });
-
-    [Fact]
-    public void It_stays_dark_between_a_bought_offer_and_its_goods() => PlayedGame.Play(
-        static game =>
-        {
-            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "guest/GetReward");
-            var offer = game.Container.Resolve<IEventsOffersManager>().VisibleOffers[0];
-            game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!));
-            var window = game.WaitFor<SaleWindow>();
-            game.Run(1);
-            game.Click(window.FindAll<Button>().Last());
-            game.AnswerTill(true);
-
-            game.Until(() => game.See<SaleWindow>() is null, what: "the offer has closed");
-
-            Assert.InRange(game.See<Dusk>()?.Alpha ?? 0, 0.8f, 1);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(level: 5));
 
     [Fact]
     public void The_next_offer_comes_when_the_bought_pack_has_been_seen() => PlayedGame.Play(
@@ -276,15 +320,12 @@ public sealed class OfferTests
         });
 
     [Fact]
-    public void Coins_for_a_building_are_enough_for_it_and_a_bargain() => PlayedGame.Play(game =>
+    public void Coins_for_a_building_are_enough_for_it() => PlayedGame.Play(game =>
     {
         var house = game.Container.Resolve<VillageModel>().HouseModels[HouseBonus.Statue];
-        var window = BuyMissingCoins(game);
-
-        // The shop asks 4.99 for 10 million coins.
-        Assert.Equal("-20%", window.Find<DiscountSeal>()?.Find<Label>()?.Text);
+        BuyMissingCoins(game);
         game.AnswerTill(true);
-        game.AwaitGoods();
+        game.Until(() => game.Coins > 0, what: "the coins are there");
 
         Assert.Equal(game.BookedCoins, game.Coins);
         Assert.Equal(5_000_000, game.Coins);
@@ -306,10 +347,9 @@ public sealed class OfferTests
         game.Container.Resolve<FailureWindows>().CloseWayOut();
 
         BuyMissingCoins(game);
-        game.AwaitGoods();
+        game.Until(() => game.Coins > 0, what: "the coins are there");
 
         Assert.Null(game.See<Till>());
-        Assert.True(game.Coins > 0);
         Assert.Equal(game.BookedCoins, game.Coins);
     });
 
@@ -337,7 +377,7 @@ public sealed class OfferTests
         game.Until(() => !window.Exists, 20, "the window has gone");
     });
 
-    private static VillageNotEnoughCoinsSaleWindow BuyMissingCoins(PlayedGame game)
+    private static void BuyMissingCoins(PlayedGame game)
     {
         game.Change(static player => player.TakeCoins(player.Coins));
         game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
@@ -345,7 +385,6 @@ public sealed class OfferTests
         game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
         game.Run(0.5);
         game.Click(window.FindAll<Button>().Last());
-        return window;
     }
 
     private static IEnumerable<string> FindOpen(PlayedGame game)

@@ -1,7 +1,6 @@
 using System.Globalization;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
-using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Loading;
@@ -15,6 +14,7 @@ using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.App;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
@@ -71,6 +71,25 @@ public sealed class PurchaseTests
         newcomer: Rich);
 
     [Fact]
+    public void A_chest_that_is_too_dear_shows_the_coins_at_once() => PlayedGame.Play(
+        static game =>
+        {
+            game.Open(TypeProduct.Chest);
+            var shelves = game.See<NewShopWindow>()!.Find<ScrollList>()!;
+            Assert.NotEqual(0, shelves.Offset);
+
+            game.Click(shelves.FindAll<ShopItemProductView>().Last().Button);
+
+            Assert.Equal(0, shelves.Offset);
+            Assert.Equal(0, game.Network.Count("guest/gain"));
+        },
+        newcomer: static player =>
+        {
+            Rich(player);
+            player.TakeCoins(player.Coins);
+        });
+
+    [Fact]
     public void A_chest_that_was_bought_on_another_computer_is_left_to_that_one_first() => PlayedGame.Play(
         static game =>
         {
@@ -80,6 +99,26 @@ public sealed class PurchaseTests
 
             // Nobody has opened it there.
             game.WaitFor<ChestWindow>();
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void A_chest_is_asked_for_when_the_server_can_be_reached() => PlayedGame.Play(
+        static game =>
+        {
+            game.Open(TypeProduct.Chest);
+            game.StopServer();
+            game.Run(4);
+
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.WaitFor<InternetDialogueWindow>();
+            Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
+            Assert.Equal(0, game.Network.Count("guest/gain"));
+
+            game.RestartServer();
+            game.Press<InternetDialogueWindow>();
+            game.WaitFor<ChestWindow>();
+            Assert.Equal(1, game.Network.Count("guest/gain"));
         },
         newcomer: Rich);
 
@@ -124,40 +163,54 @@ public sealed class PurchaseTests
             game.Open(TypeProduct.Gold);
             game.Await(game.Rest.Post(new PurchaseRequest("first_time_sale_pack", "a-1")));
             game.Run(2);
-            Assert.Null(game.See<PackReceivedWindow>());
+            Assert.Null(game.See<ChestWindow>());
 
             game.See<NewShopWindow>()!.Close();
-            game.AwaitGoods();
+            game.WaitFor<ChestWindow>();
             Assert.Equal(game.BookedCoins, game.Coins);
         },
         newcomer: Rich);
 
     [Theory]
+    [InlineData("coins")]
     [InlineData("pack")]
     [InlineData("missing coins")]
-    public void The_coins_on_the_screen_grow_once_with_those_that_fly(string purchase) => PlayedGame.Play(
+    public void The_coins_on_the_screen_grow_once_when_they_are_paid(string purchase) => PlayedGame.Play(
         game =>
         {
             var errand = Errand.Named(purchase);
             errand.Prepare?.Invoke(game);
             List<long> shown = [game.Coins];
             errand.Do(game);
-            PackReceivedWindow? pack = null;
-            game.Until(
-                () =>
-                {
-                    pack ??= game.See<PackReceivedWindow>();
-                    Node counter = pack is { Exists: true, Alpha: 1 } ? pack.Find<GoodsCounter>()! : game.Stage.Find<CoinValue>()!;
-                    shown.Add(long.Parse(counter.Find<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture));
-                    return pack is { Exists: false };
-                },
-                what: "the goods have arrived");
+            for (int frame = 0; frame < 300; frame++)
+            {
+                game.Step();
+                shown.Add(long.Parse(
+                    game.Stage.Find<CoinValue>()!.Find<Label>()!.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture));
+            }
 
             Assert.Equal(shown.Order(), shown);
             Assert.True(shown[0] < shown[^1]);
             Assert.Equal(game.BookedCoins, shown[^1]);
         },
         newcomer: Errand.MakeCustomer);
+
+    [Fact]
+    public void The_first_purchase_begins_with_the_question_for_the_age_and_no_other_does() => PlayedGame.Play(static game =>
+    {
+        var store = game.Container.Resolve<IIAPController>();
+        var first = store.Buy("gold_1", "store", InAppType.Coins);
+        game.WaitFor<ZAgePopup>();
+        Assert.Null(game.See<Till>());
+        game.AnswerTill(false);
+        game.Await(first);
+        game.Run(1);
+
+        _ = store.Buy("gold_1", "store", InAppType.Coins);
+
+        game.WaitFor<Till>();
+        Assert.Null(game.See<ZAgePopup>());
+    });
 
     [Fact]
     public void Who_has_spent_his_coins_on_another_computer_sees_so_when_he_presses_a_chest() => PlayedGame.Play(

@@ -137,7 +137,7 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_asked_for_a_page_that_there_isnt()
+    public void Where_there_is_no_store_the_present_ends_it()
     {
         Game.Container.Rebind(new ProjectBuildSettings(Game.Game.Systems.Preferences, new BuildFile()));
         using var rateUs = Game.Container.Create<RateUsController>();
@@ -145,9 +145,11 @@ public sealed class RateUsTests : IDisposable
         Game.Await(rateUs.Init());
 
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
-        Game.Run(1);
+        Press(Texts.RateusButtonYes);
+        Press(Texts.RateusButtonSure);
 
-        Assert.Null(Find());
+        Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
+        AssertIsLeftInPeace();
     }
 
     [Fact]

@@ -1,11 +1,12 @@
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Foundation.Overlay;
 
 /// <summary>The base of everything that the overlay shows: it covers the screen and takes all touches.</summary>
-public abstract class LoaderNode : Node, ILoader
+public abstract class LoaderNode : Node, ILoader, IControl
 {
     private ActivatableState _state;
 

@@ -19,7 +19,6 @@ public class AnimatedCounter : Label
     private int _shownPulses;
     private Int128 _next;
     private Int128 _step;
-    private float _pulseScale;
     private Vector2 _initialScale = Vector2.One;
 
     /// <summary>What pulses in place of the number itself, such as the plate that it stands on.</summary>
@@ -65,18 +64,11 @@ public class AnimatedCounter : Label
             int pulses = (int)Int128.Min(Int128.Abs(difference), Math.Min(CapPulseCount, Math.Max(1, NeedPulseCount)));
             if (pulses == 0 || (value > _value && !AnimateIncrement) || (value < _value && !AnimateDecrement))
             {
-                bool isSpent = value < _value;
                 ShowAtOnce(value);
-                if (isSpent)
-                {
-                    Dip();
-                }
-
                 return;
             }
 
             _value = value;
-            _pulseScale = ScaleFactor;
             Animate(current, pulses, (Int128)Math.Round((double)difference / pulses));
         }
     }
@@ -86,7 +78,7 @@ public class AnimatedCounter : Label
     protected override void Created()
     {
         base.Created();
-        _tween = Motions.To(0, 1, 1, Pulse).SetEase(Ease.Linear).OwnedBy(this).OnComplete(Arrive).Prepare();
+        _tween = Motions.To(0, 1, 1, Pulse).SetEase(Ease.Linear).OwnedBy(this).OnComplete(() => ShowAtOnce(_value)).Prepare();
         _initialScale = Pulsing.Stretching;
         Write(_currentValue ?? _value);
     }
@@ -101,21 +93,6 @@ public class AnimatedCounter : Label
         _tween!.SetSpeed(speed).SetDelay(WaitBeforeAnimation * speed).Replay();
     }
 
-    private void Arrive()
-    {
-        if (_pulseScale >= 1)
-        {
-            ShowAtOnce(_value);
-        }
-    }
-
-    // What is spent is gone at once. The number shrinks back from it, so that the eye notices.
-    private void Dip()
-    {
-        (_pulses, _shownPulses, _pulseScale) = (1, 1, 1 / ScaleFactor);
-        _tween!.SetSpeed(1 / PulseTime).SetDelay(0).Replay();
-    }
-
     private void Pulse(float share)
     {
         float place = share * _pulses;
@@ -127,7 +104,7 @@ public class AnimatedCounter : Label
         }
 
         float way = share < 1 ? place % 1 : 1;
-        Pulsing.Stretching = _initialScale * MathHelper.Lerp(_pulseScale, 1, way * way);
+        Pulsing.Stretching = _initialScale * MathHelper.Lerp(ScaleFactor, 1, way * way);
     }
 
     private void ShowAtOnce(long value)

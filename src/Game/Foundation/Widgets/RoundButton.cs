@@ -65,12 +65,6 @@ public class RoundButton : Node
 
     public Button Button { get; }
 
-    /// <summary>Its name.</summary>
-    protected TextKey Caption
-    {
-        set => _caption.SetKey(value);
-    }
-
     /// <summary>What a click does, for composing.</summary>
     public Action? Pressed
     {
@@ -115,6 +109,14 @@ public class RoundButton : Node
 
     public bool IsLocked => _lock.Enabled;
 
+    /// <summary>Gives the button a name, and unlocks it.</summary>
+    protected void Unlock(TextKey caption)
+    {
+        (_lock.Enabled, Button.LooksDisabled, _icons.Alpha) = (false, false, 1);
+        _caption.Color = null;
+        _caption.SetKey(caption);
+    }
+
     /// <summary>Makes the button stand out among its quiet neighbours, or ends that.</summary>
     public void Call(bool calls)
     {
@@ -124,7 +126,7 @@ public class RoundButton : Node
         }
 
         _glow.Enabled = calls;
-        Button.Look = calls ? Buttons.Round : _style.Button;
+        Button.Look = calls ? Buttons.Round with { Sound = _style.Button.Sound } : _style.Button;
         if (calls)
         {
             Play();

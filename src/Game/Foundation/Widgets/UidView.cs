@@ -92,12 +92,7 @@ public sealed class UidView : Node
         _timestamp = now;
         if (_clickCounter >= ExtraTaps)
         {
-            _label.SetKey(Texts.SettingsNumberLabel);
             Show();
-        }
-        else if (!_uidIsVisible)
-        {
-            _label.SetKey(Texts.SettingsNumberHint);
         }
     }
 

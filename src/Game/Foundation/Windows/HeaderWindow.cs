@@ -50,7 +50,7 @@ public abstract class HeaderWindow<T> : PanelWindow<T>
         {
             Panel.Add(new Button(Buttons.Close)
             {
-                Place = isWide ? (880, -508, 124, 124) : (868, -408, 124, 124), Pressed = () => Close(),
+                Place = isWide ? (880, -508, 124, 124) : (868, -408, 124, 124), Pressed = OnCloseClick,
             });
         }
     }

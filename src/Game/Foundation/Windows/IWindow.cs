@@ -1,11 +1,12 @@
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Game.Foundation.Touch;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
 public delegate void WindowResultHandler(IWindowResult result);
 
 /// <summary>A window as the window manager sees it.</summary>
-public interface IWindow : IActivatable
+public interface IWindow : IActivatable, IControl
 {
     /// <summary>The window's class name. Code that doesn't know the class finds and opens the window by it.</summary>
     string WindowId { get; }

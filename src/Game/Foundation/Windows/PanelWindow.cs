@@ -185,7 +185,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     protected override void Touched(in TouchEvent touch)
     {
-        if (touch.IsClick && this.IsActiveOrActivated)
+        // A panel that grows may have come under the finger since the press.
+        if (touch.IsClick && this.IsActiveOrActivated && !Panel.Rectangle.Contains(Panel.FromWindow(touch.Position)))
         {
             OnBlendClick();
         }
@@ -196,7 +197,6 @@ public abstract class PanelWindow<T> : WindowExt<T>
     {
         var (from, seconds, ease) = Entrance;
         ShowPanel(true);
-        Panel.IsGrowing = true;
         _motion = Motions.Sequence()
             .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
             .Join(Panel.FadeTo(1, FadeTime, from: 0).SetEase(Ease.Linear))
@@ -204,11 +204,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
             .OwnedBy(this).SetRealTime().OnComplete(Arrive);
     }
 
-    private void Arrive()
-    {
-        Panel.IsGrowing = false;
-        ActivatableState = ActivatableState.Active;
-    }
+    private void Arrive() => ActivatableState = ActivatableState.Active;
 
     /// <summary>A sentence or two in the middle of the panel.</summary>
     protected static Label Message(TextKey key, params object?[] parameters) =>
@@ -218,7 +214,6 @@ public abstract class PanelWindow<T> : WindowExt<T>
 
     private void StopMotions()
     {
-        Panel.IsGrowing = false;
         _dimming?.Kill();
         _motion?.Kill();
     }

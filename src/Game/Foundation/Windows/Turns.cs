@@ -46,6 +46,9 @@ public sealed class Turns(GameLoop loop) : IDisposable
     /// <summary>Whether nothing goes on that this turn has to wait for.</summary>
     public bool IsFree(Turn turn) => _isQuiet && _holds.TrueForAll(first => turn < first);
 
+    /// <summary>Whether somebody waits for this turn or one that goes before it.</summary>
+    public bool IsAwaited(Turn turn) => _claims.Exists(claim => claim.Turn <= turn && claim.IsPossible?.Invoke() != false);
+
     /// <summary>Done when it is the caller's turn, which ends when the result is disposed. Windows that belong together share it.</summary>
     /// <param name="turn">Decides who goes first of those who wait.</param>
     /// <param name="isPossible">Whether the player is in a place where the window can open. Until then, others go first.</param>

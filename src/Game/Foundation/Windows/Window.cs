@@ -13,6 +13,9 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>The base of all windows: it keeps the state and tells of it. <typeparamref name="T"/> is the window itself.</summary>
 public abstract class Window<T> : Node, IWindow
 {
+    /// <summary>How many seconds the window waits for its pictures at most. Only a slow or busy computer needs them.</summary>
+    private const float Patience = 1;
+
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private Motion? _wait;
@@ -58,9 +61,6 @@ public abstract class Window<T> : Node, IWindow
     public bool IsAwaited => _wait is { IsOver: false };
 
     protected virtual IWindowResult Result => new CommonWindowResult(this);
-
-    /// <summary>How many seconds the window waits for its pictures at most. Only a slow or busy computer needs them.</summary>
-    protected virtual float Patience => 1;
 
     public abstract void Activate(bool immediately = false);
 

@@ -107,16 +107,13 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
     public IWindow? GetWindow(object arg) => GetWindows(arg).FirstOrDefault();
 
-    // Asked several times a second, mostly while there is none.
-    public IWindow[] GetWindows(params object[] args) => _openedWindows.Count == 0 && _delayedWindows.Count == 0 ? [] : FindWindows(args);
-
-    public void Dispose() => _stage.SceneEnding -= ForgetWindows;
-
-    private IWindow[] FindWindows(object[] args)
+    public IWindow[] GetWindows(params object[] args)
     {
         IWindow[] all = [.. _openedWindows, .. _delayedWindows.Select(delayed => delayed.Window)];
         return args.Length == 0 ? all : [.. args.SelectMany(arg => all.Where(Filter(arg))).Distinct()];
     }
+
+    public void Dispose() => _stage.SceneEnding -= ForgetWindows;
 
     private static Func<IWindow, bool> Filter(object? arg) => arg switch
     {

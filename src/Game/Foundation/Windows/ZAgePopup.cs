@@ -7,7 +7,8 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>Asks whether the player is old enough to play alone or has a grown-up there. If not, the game ends.</summary>
 public sealed class ZAgePopup : DialogWindow<ZAgePopup>
 {
-    private const string AgeKey = "Age";
+    /// <summary>The preference that is there once the question was answered.</summary>
+    public const string AgeKey = "Age";
 
     [Inject] private readonly Preferences _preferences = null!;
     [Inject] private readonly IQuit _quit = null!;

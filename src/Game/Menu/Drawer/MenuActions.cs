@@ -39,14 +39,11 @@ internal sealed class MenuActions(
     /// <summary>The list of buildings, with the village behind it. It leads to more windows, so it mustn't keep others waiting.</summary>
     public async Task GoToTheVillageShop()
     {
-        await GoTo(ChunksSettings.PlayerVillage);
+        screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
         await screens.Arrival();
 
-        // A press on a building may have opened this list already, and a player who has turned back doesn't want it.
-        if (!screens.HasLeft(ChunksSettings.PlayerVillage))
-        {
-            windows.ShowOnce(static () => new VillageBuildingWindow(), container);
-        }
+        // A press on a building may have opened this list already.
+        windows.ShowOnce(static () => new VillageBuildingWindow(), container);
     }
 
     public Task GoToTheShop()
@@ -61,10 +58,10 @@ internal sealed class MenuActions(
 
     public Task ShowVillageNews() => Show(new VillageInteractionsWindow(news.Visitors));
 
-    public async Task GoToCollections()
+    public Task GoToCollections()
     {
-        await screens.Arrival();
         screens.MoveToSectorByDirection(ToCollections);
+        return Task.CompletedTask;
     }
 
     public Task GoToMap()
@@ -90,11 +87,10 @@ internal sealed class MenuActions(
 
     public Task OnFaqClicked() => Show(new FaqWindow());
 
-    private async Task GoTo(string screen)
+    private Task GoTo(string screen)
     {
-        // While the view is on its way to one screen, a move to another is ignored.
-        await screens.Arrival();
         screens.MoveToSectorByName(screen);
+        return Task.CompletedTask;
     }
 
     private Task Show(IWindow window)

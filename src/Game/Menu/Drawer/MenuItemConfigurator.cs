@@ -24,17 +24,12 @@ internal sealed class MenuItemConfigurator(
     Container container) : IDisposable
 {
     private readonly CompositeDisposable _waiting = [];
-    private readonly List<MenuOutlook> _outlook = [];
-
-    /// <summary>What the menu has no entry for yet, as of the last <see cref="CreateItems"/>.</summary>
-    public IReadOnlyList<MenuOutlook> Outlook => _outlook;
 
     /// <param name="actions">What the entries do.</param>
     /// <param name="changed">Called when the way to the map opens, so that there is another entry.</param>
     public IReadOnlyList<MenuItemData> CreateItems(MenuActions actions, Action changed)
     {
         _waiting.Clear();
-        _outlook.Clear();
         container.TryResolve<VillageModel>(out var village);
         container.TryResolve<CampaignModel>(out var campaign);
         container.TryResolve<IWheelModel>(out var wheel);
@@ -53,10 +48,6 @@ internal sealed class MenuItemConfigurator(
                 HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
             });
         }
-        else
-        {
-            _outlook.Add(new(Pictures.IconWheel, Texts.CollectionLock, $" {unlocks.unlockWheelNecessaryLevel + 1}"));
-        }
 
         items.Add(new(MenuGroup.News, Pictures.MenuBuild, Texts.MenuBuildLabel, actions.GoToTheVillageShop));
         items.Add(new(MenuGroup.Places, Pictures.MenuShop, Texts.MenuShopLabel, actions.GoToTheShop));
@@ -65,10 +56,6 @@ internal sealed class MenuItemConfigurator(
         {
             items.Add(new(MenuGroup.Places, Pictures.IconCollections, Texts.MenuAlbumsLabel, actions.GoToCollections));
         }
-        else
-        {
-            _outlook.Add(new(Pictures.IconCollections, Texts.CollectionLock, $" {unlocks.unlockCardCollectionsNecessaryLevel + 1}"));
-        }
 
         if (MapButtonAlgorithm.Execute(campaign, village, _waiting, changed))
         {
@@ -76,10 +63,6 @@ internal sealed class MenuItemConfigurator(
             {
                 HasNews = campaignNews.BadgeIsShowed.CurrentValue,
             });
-        }
-        else
-        {
-            _outlook.Add(new(Pictures.IconMap, Texts.MenuMapLockedLabel));
         }
 
         items.Add(new(MenuGroup.News, Pictures.IconTrophy, Texts.MenuLeaderboardLabel, actions.ShowLeaderboard));

@@ -7,12 +7,10 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
 using R3;
 
@@ -53,7 +51,6 @@ public sealed class MenuViewController : Node
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly CopyUIDHelper _copyHelper = null!;
     [Inject] private readonly DynamicFrames _frames = null!;
-    [Inject] private readonly Limelight _limelight = null!;
     [Inject] private readonly Turns _turns = null!;
     private MenuItemConfigurator _configurator = null!;
     private MenuActions? _actions;
@@ -89,7 +86,7 @@ public sealed class MenuViewController : Node
 
     public bool IsOpened { get; private set; }
 
-    /// <summary>Slides the drawer in or out, unless reels or wheel are turning; then the handle shakes its head.</summary>
+    /// <summary>Slides the drawer in or out, unless the slot machine is busy or the wheel turns.</summary>
     public bool Toggle()
     {
         if (!MayLeave())
@@ -123,29 +120,18 @@ public sealed class MenuViewController : Node
         _hold.AddTo(Lifetime);
         if (Container.TryResolve<SlotGameModel>(out var machine) && Container.TryResolve<IWheelModel>(out var wheel))
         {
-            // Attacks, raids, sieges, what the wheel brings and great prizes need the whole screen.
+            // Attacks, raids, sieges and what the wheel brings need the whole screen, and the menu wouldn't open meanwhile.
             machine.IsWaiting
-                .CombineLatest(
-                    wheel.WheelIsSpinning,
-                    _limelight.IsOn,
-                    static (waiting, turns, isOn) => turns || isOn || waiting != SlotGameModel.WaitingType.None)
+                .CombineLatest(wheel.WheelIsSpinning, static (waiting, turns) => turns || waiting != SlotGameModel.WaitingType.None)
                 .DistinctUntilChanged().Subscribe(StandBack).AddTo(Lifetime);
         }
     }
 
     protected override void Destroyed() => _configurator.Dispose();
 
-    private bool MayLeave()
-    {
-        if (Container!.TryResolve<IWheelModel>(out var wheel) && wheel.WheelIsSpinning.Value)
-        {
-            _handle.Refuse();
-            _audio.PlaySound(Sounds.Refuse);
-            return false;
-        }
-
-        return Container.TryResolve<ISlotGameController>(out var machine) && machine.LetsLeave(_handle);
-    }
+    private bool MayLeave() =>
+        Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin()
+        && !(Container.TryResolve<IWheelModel>(out var wheel) && wheel.WheelIsSpinning.Value);
 
     private void StandBack(bool isAway)
     {
@@ -165,10 +151,6 @@ public sealed class MenuViewController : Node
             .GroupBy(static item => item.Group).OrderBy(static group => group.Key))
         {
             _items.Add(new MenuGroupView(group.Key, [.. group.Select(CreateItem)]));
-            if (group.Key == MenuGroup.Places && _configurator.Outlook.Count > 0)
-            {
-                _items.Add(new MenuOutlookView(_configurator.Outlook));
-            }
         }
 
         _signIn.Draw();

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
@@ -25,7 +24,6 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         Font = Fonts.Heading with { Size = 54 },
         Align = TextAlign.Center,
         MaxLength = GuestName.Longest,
-        IsOneWord = true,
         Place = (170, 546, 620, 122),
     };
 
@@ -40,7 +38,6 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly IGuestProfileController _profiles = null!;
     [Inject] private readonly GuestProfileSettings _avatars = null!;
-    [Inject] private readonly ITextTable _texts = null!;
     private string _offered = "";
     private FaceRow _faces = null!;
     private Motion? _flashing;
@@ -67,7 +64,6 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
             },
         ];
         _name.Submitted += _ => _confirm.Click();
-        _name.Changed += _ => HideError();
     }
 
     protected override void Created()
@@ -83,14 +79,10 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         _faces = Panel.Insert(0, new FaceRow(_avatars.Avatars, face) { Place = (80, 148, 800, 264) });
         Panel.Insert(0, new Picture(Pictures.ViewDusk) { Place = (70, 122, 820, 316) });
         ShowArrows();
-        _offered = Offer(profile?.Name ?? "");
+        _offered = profile?.Name ?? "";
         _name.Prefill(_offered);
         AwaitName();
     }
-
-    // A guest who hasn't chosen a name yet is offered the usual one in the game's language.
-    private string Offer(string name) =>
-        GuestName.NumberIn(name) is { } number ? new Translated(_texts, Texts.ProfileGuestLabel, number).ToString() : name;
 
     // The offered name is selected, so that typing replaces it. A name that the player has typed isn't.
     private void AwaitName()
@@ -136,15 +128,9 @@ public sealed class GuestProfileCorrectionWindow : PanelWindow<GuestProfileCorre
         }
     }
 
-    private void HideError()
-    {
-        _flashing?.Kill();
-        _error.Alpha = 0;
-    }
-
     private void FlashError()
     {
-        HideError();
+        _flashing?.Kill();
         _flashing = Motions.Sequence()
             .Append(_error.FadeTo(0.75f, 0.25f, from: 0))
             .Append(_error.FadeTo(1, 0.5f, from: 0.75f).SetLoops(Flashes, LoopKind.BackAndForth))

@@ -221,6 +221,7 @@ public sealed class ZAdsController(
         house.SetStatus(HouseStatus.WaitOk);
         house.Change();
         var reward = await restService.Get(request);
+        count.Value = reward?.adsShowedCount ?? count.Value;
         house.SetStatus(status);
         villageNews.Repeat();
         house.Change();
@@ -234,7 +235,6 @@ public sealed class ZAdsController(
             village.Value.SetShowedCongrats(true);
         }
 
-        count.Value = reward.adsShowedCount;
         if (reward.rating is { } rating)
         {
             playerController.Value.SetRatingValue(rating);

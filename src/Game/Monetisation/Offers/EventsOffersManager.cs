@@ -7,8 +7,8 @@ using R3;
 namespace HoardQuest.Game.Monetisation.Offers;
 
 /// <summary>
-/// Chooses the few offers that the player sees, and opens the window of each new one once, one after the other, when nothing else is
-/// going on.
+/// Chooses the few offers that the player sees, and opens the window of each once after every start, one after the other, when nothing
+/// else is going on.
 /// </summary>
 public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
 {
@@ -18,11 +18,13 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private readonly IWindowManagerExt _windowManager;
     private readonly EventsOffersBlocker _eventsOffersBlocker;
     private readonly Turns _turns;
-    private readonly SeenOffers _seenOffers;
     private readonly CompositeDisposable _disposables = [];
     private readonly Dictionary<Offer, IDisposable> _watches = [];
     private readonly LiveList<Offer> _visibleOffers = new();
     private readonly List<Offer> _windowsQueue = [];
+
+    // The offers whose window has come since they became visible. Signing in loads the same offers anew.
+    private readonly HashSet<(string Id, DateTimeOffset OpenTime)> _shown = [];
     private readonly Subject<bool> _updateVisible = new();
     private readonly Queue<bool> _heldUpdates = [];
     private Task<bool>? _showing;
@@ -33,11 +35,9 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
         IWindowManagerExt windowManager,
         EventsOffersBlocker eventsOffersBlocker,
         Turns turns,
-        SeenOffers seenOffers,
         GameLoop loop)
     {
-        (_eventsService, _windowManager, _eventsOffersBlocker) = (eventsService, windowManager, eventsOffersBlocker);
-        (_turns, _seenOffers) = (turns, seenOffers);
+        (_eventsService, _windowManager, _eventsOffersBlocker, _turns) = (eventsService, windowManager, eventsOffersBlocker, turns);
         _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
         _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
         eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
@@ -97,12 +97,13 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
                 .OrderByDescending(static offer => offer.Priority).ThenBy(static offer => offer.OpenTime)
                 .Take(_eventsService.MaxOffersVisible.CurrentValue),
         ];
+        _shown.ExceptWith(_visibleOffers.Except(wanted).Select(static offer => (offer.Id, offer.OpenTime)));
         _visibleOffers.RemoveAll(offer => !wanted.Contains(offer));
         _windowsQueue.RemoveAll(offer => !wanted.Contains(offer));
         foreach (var offer in wanted.Where(offer => !_visibleOffers.Contains(offer)))
         {
             _visibleOffers.Add(offer);
-            if (!silent && !_seenOffers.Contains(offer))
+            if (!silent && !_shown.Contains((offer.Id, offer.OpenTime)))
             {
                 _windowsQueue.Add(offer);
             }
@@ -137,7 +138,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             _windowsQueue.RemoveAt(0);
             if (offer.IsOpened.CurrentValue && OfferLook.Find(offer.Id) is { } look)
             {
-                _seenOffers.Add(offer);
+                _shown.Add((offer.Id, offer.OpenTime));
                 await _windowManager.Show(new SaleWindow(offer, look), isUnique: true).Closed();
             }
         }

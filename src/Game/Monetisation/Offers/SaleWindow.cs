@@ -28,7 +28,6 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private const float OtherGoodsHeight = 262;
     private const float PriceSize = 84;
     private const float HopApart = 0.08f;
-    private const float DuskTime = 1;
 
     /// <summary>How wide all plates are together at most. If there are too many, the whole row is drawn smaller.</summary>
     private const float WidestGoods = 828;
@@ -77,18 +76,6 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
 
     protected override bool IsOpenAtOnce => _look.IsQuick;
 
-    public override void Deactivate(bool immediately = false)
-    {
-        // The goods of a bought offer come a moment after it has gone.
-        if (_waitForPurchase && !immediately && !this.IsInactiveOrDeactivated)
-        {
-            Dusk.Follow(this, DuskTime, Dim.Alpha);
-            Dim.Alpha = 0;
-        }
-
-        base.Deactivate(immediately);
-    }
-
     protected override void Created()
     {
         base.Created();
@@ -99,6 +86,16 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         _audioManager.PlaySound(Sounds.OfferOpens);
         ActivatableStateChangedEvent += ReportOpening;
     }
+
+    protected override void OnCloseClick()
+    {
+        if (this.IsActive)
+        {
+            Close();
+        }
+    }
+
+    protected override void OnBlendClick() => OnCloseClick();
 
     private void ReportOpening(IActivatable window, ActivatableState state)
     {

@@ -42,7 +42,8 @@ public sealed class SalesController(
         {
             sale.Cost = purchases.GetLocalizedPrice(sale.ProductId) ?? "";
             sale.Timer.Value = sale.Duration;
-            sale.Timer.Subscribe(left => sale.Enabled.Value = left > 0).AddTo(_disposable);
+            sale.Enabled.Value = true;
+            sale.Timer.Where(static left => left <= 0).Subscribe(_ => sale.Enabled.Value = false).AddTo(_disposable);
             Observable.Interval(Second).Subscribe(_ => sale.Timer.Value -= (long)Second.TotalMilliseconds).AddTo(_disposable);
         }
     }

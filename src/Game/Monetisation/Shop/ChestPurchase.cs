@@ -10,6 +10,7 @@ namespace HoardQuest.Game.Monetisation.Shop;
 
 /// <summary>Buys chests with coins.</summary>
 public sealed class ChestPurchase(
+    IInternetController internet,
     IRESTService restService,
     ISyncDataManager sync,
     Live<IPlayerController> player,
@@ -20,6 +21,7 @@ public sealed class ChestPurchase(
     /// <summary>Buys a chest; done when the player has seen what was in it, can't have it, or has to wait for it.</summary>
     public async Task Buy(string chestId, long price)
     {
+        await internet.RequireInternetAvailable(true);
         loader.Lock(ScreenType.WaitLoader);
         long coins = player.Value.Model.MoneyAmount.CurrentValue;
         var balances = await restService.Post(new GainRequest { addCoins = -price });

@@ -65,7 +65,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
             new Picture(Pictures.ShopValance) { Place = (0, 118, 1080, 250) },
             new Picture(Pictures.WindowSign) { Place = (190, 160, 700, 186), Unit = 1.094f },
             new Label(Texts.ShopTitle) { Font = Fonts.Title, Place = (330, 190, 420, 100) },
-            new ShopPlate(ResourceType.Energy, () => Close()),
+            new ShopPlate(() => Close()),
         ];
     }
 
@@ -131,11 +131,11 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 
         // Room below the last row.
         _shelves.Add(new Node { Width = 10, Height = 46 });
-        ShowGroup(_first, 0);
+        ShowGroup(_first);
     }
 
-    private void ShowGroup(TypeProduct group, float seconds = 0.4f) =>
-        _list.ScrollTo(_groups.TryGetValue(group, out var shelf) ? shelf : _shelves.Children[0], seconds);
+    private void ShowGroup(TypeProduct group) =>
+        _list.ScrollTo(_groups.TryGetValue(group, out var shelf) ? shelf : _shelves.Children[0]);
 
     private void Fill(TypeProduct group, PictureId sign, TextKey name)
     {

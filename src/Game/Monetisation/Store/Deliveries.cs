@@ -3,9 +3,9 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
@@ -22,7 +22,7 @@ public sealed class Deliveries(
     IEventRewardsListener rewards,
     Purse purse,
     ISyncDataManager syncDataManager,
-    IWindowManagerExt windows,
+    IAudioManager audio,
     Turns turns,
     LoaderScreenManager overlay,
     DuelData duel,
@@ -61,17 +61,13 @@ public sealed class Deliveries(
         return _deliveries.Last;
     }
 
-    /// <summary>
-    /// Shows goods that the server has booked; done when the window begins to close, so that a chest can follow while the screen is still
-    /// dark. Coins and energy are added only when they fly off, or the counters behind the window would show them too early.
-    /// </summary>
-    public async Task Show(params RewardItem[] goods)
+    /// <summary>Adds goods that the server has booked. Its balances may be held back, as while the wheel turns.</summary>
+    public void Add(params RewardItem[] goods)
     {
-        await overlay.Locked.Until(static isLocked => !isLocked);
-        PackReceivedWindow window = new(goods);
-        window.Sent += () => Count(goods);
-        await windows.Show(window).Closed();
+        player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + goods.AmountOf(ResourceType.Coins));
+        player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + goods.AmountOf(ResourceType.Energy));
         syncDataManager.SyncAll();
+        audio.PlaySound(Sounds.PurchaseArrives);
     }
 
     private bool Take(Reward reward)
@@ -127,29 +123,21 @@ public sealed class Deliveries(
 
         if (sums.Length > 0)
         {
-            await Show(goods);
+            Add(sums);
         }
         else
         {
             // The price of a chest may have been paid on another computer.
             syncDataManager.SyncAll();
-
-            // The chest can arrive before the purchase call returns.
-            await overlay.Locked.Until(static isLocked => !isLocked);
         }
+
+        // The goods can arrive before the purchase call returns.
+        await overlay.Locked.Until(static isLocked => !isLocked);
 
         var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
         foreach (string chest in goods.Select(static item => item.ChestId).OfType<string>())
         {
             await collections.Value.UnlockChest(chest, placement);
         }
-    }
-
-    // The server's balances may be held back, as while the wheel turns. The goods are added all the same.
-    private void Count(RewardItem[] goods)
-    {
-        player.Value.SetCoinsValue(player.Value.Model.MoneyAmount.CurrentValue + goods.AmountOf(ResourceType.Coins));
-        player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + goods.AmountOf(ResourceType.Energy));
-        syncDataManager.SyncAll();
     }
 }

@@ -6,9 +6,6 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// <summary>What each product brings where the server's shop doesn't say otherwise.</summary>
 internal static class ProductCatalog
 {
-    /// <summary>How the ids of the shop's coins begin.</summary>
-    public const string CoinPacks = "gold_";
-
     /// <summary>The products that don't bring a fixed amount of one thing.</summary>
     private static readonly string[] Packs =
     [
@@ -20,7 +17,7 @@ internal static class ProductCatalog
 
     private static readonly Shelf[] Shelves =
     [
-        new(CoinPacks, ResourceType.Coins, [3_500_000, 10_000_000, 24_000_000, 60_000_000, 180_000_000, 450_000_000]),
+        new("gold_", ResourceType.Coins, [3_500_000, 10_000_000, 24_000_000, 60_000_000, 180_000_000, 450_000_000]),
         new("energy_", ResourceType.Energy, [30, 90, 260, 525, 1_600, 3_600]),
         new("pet_food_", ResourceType.Food, [1, 3, 15, 30, 50]),
         new("pet_experience_", ResourceType.Experience, [9_000, 15_000, 24_000, 60_000]),

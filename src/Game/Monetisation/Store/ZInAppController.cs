@@ -1,10 +1,12 @@
 using System.Runtime.CompilerServices;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
@@ -30,6 +32,8 @@ public sealed class ZInAppController : IIAPController, IDisposable
     private readonly IFunnelController _funnelController;
     private readonly Deliveries _deliveries;
     private readonly Live<IPlayerController> _playerController;
+    private readonly IWindowManager _windows;
+    private readonly Preferences _preferences;
     private readonly GameLoop _loop;
     private readonly ZLog _log;
     private bool _closeFunnelOnFinished;
@@ -44,12 +48,14 @@ public sealed class ZInAppController : IIAPController, IDisposable
         IFunnelController funnelController,
         Deliveries deliveries,
         Live<IPlayerController> playerController,
+        IWindowManager windows,
+        Preferences preferences,
         GameLoop loop,
         ZLog log)
     {
         (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
         (_funnelController, _deliveries, _playerController) = (funnelController, deliveries, playerController);
-        (_loop, _log) = (loop, log);
+        (_windows, _preferences, _loop, _log) = (windows, preferences, loop, log);
         _purchases.OnInitialized += OnInitialized;
         _purchases.OnPurchaseInit += OnPurchaseInit;
         _purchases.OnPurchaseSuccess += OnPurchaseSuccess;
@@ -87,8 +93,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         }
         else
         {
-            _purchases.BuyProduct(new ProductInfo(
-                productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null));
+            Order(new ProductInfo(productId, process.Goods.Goods.FirstOrDefault() is { Amount: > 0 } only ? only.Amount : null)).Forget();
         }
 
         return process.Done.Task;
@@ -106,6 +111,17 @@ public sealed class ZInAppController : IIAPController, IDisposable
         _purchases.OnRestoreFailure -= OnRestoreFailure;
         _purchases.OnSubscriptionPurchased -= OnSubscriptionPurchased;
         _purchases.OnSubscriptionExpired -= OnSubscriptionExpired;
+    }
+
+    // Before the first purchase the player is asked for their age, once. The question ends the game if they are too young.
+    private async Task Order(ProductInfo product)
+    {
+        if (!_playerController.Value.Model.IsPayer && !_preferences.HasKey(ZAgePopup.AgeKey))
+        {
+            await _windows.ForceShow(new ZAgePopup()).Closed();
+        }
+
+        _purchases.BuyProduct(product);
     }
 
     private void OnInitialized()
@@ -140,7 +156,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         PurchaseRequest request = new(product.ProductId, receipt.TransactionId) { addsGoods = true };
         PurchaseResponse? balances;
 
-        // The balances change only when the player sees the goods arrive.
+        // The goods are added below. With balances that the server sends earlier, they would count twice.
         _restService.HoldBalancesBack();
         while ((balances = await _restService.Post(request)) is null)
         {
@@ -171,12 +187,13 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
         _playerController.Value.SetPayer(true);
         ReportSuccess(product, process, receipt);
-        _iapModel.Announce(product.ProductId);
-        End(product, Result.Succes);
         if (ProductCatalog.GoodsOf(product) is { } goods)
         {
-            _deliveries.Show(goods).Forget();
+            _deliveries.Add(goods);
         }
+
+        _iapModel.Announce(product.ProductId);
+        End(product, Result.Succes);
     }
 
     private void OnPurchaseFailure(ProductInfo product, PurchaseFailureType reason)

@@ -78,10 +78,7 @@ public sealed class AdsButtonController : RoundButton
 
             _lampIcon.Enabled = _lampText.Enabled = value == AdsButtonType.Ads;
             _wheelIcon.Enabled = value == AdsButtonType.Wheel;
-            if (!IsLocked)
-            {
-                Caption = value == AdsButtonType.Wheel ? Texts.NavWheelCaption : Texts.NavBreakCaption;
-            }
+            Unlock(value == AdsButtonType.Wheel ? Texts.NavWheelCaption : Texts.NavBreakCaption);
         }
     }
 

@@ -52,7 +52,8 @@ public sealed class AnimatedCounterTests : IDisposable
         Assert.Equal(["40", "60", "80", "100", "120", "120"], counter.Shown);
 
         counter.Value = 5;
-        Assert.Equal("5", counter.Text);
+        _game.Step();
+        Assert.Equal(("5", 2), (counter.Text, plate.Scale));
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class UidTests : IDisposable
         }
 
         _game.Run(0.5);
+        Assert.Equal(Texts.SettingsNumberLabel, view.Find<Label>()!.Key);
         var copy = view.Find<Button>()!;
         Assert.Equal(isShown ? 1 : 0, copy.Parent!.Scale);
         if (!isShown)
@@ -46,18 +47,6 @@ public sealed class UidTests : IDisposable
         _game.Click(new Vector2(20, 1900));
         _game.Run(0.4);
         Assert.Equal(0, copy.Parent.Scale);
-    }
-
-    [Fact]
-    public void A_single_tap_tells_how_the_number_is_shown()
-    {
-        var view = AddView();
-        var caption = view.Find<Label>()!;
-        _game.Click(view);
-        Assert.Equal(Texts.SettingsNumberHint, caption.Key);
-
-        view.Reset();
-        Assert.Equal(Texts.SettingsNumberLabel, caption.Key);
     }
 
     [Fact]

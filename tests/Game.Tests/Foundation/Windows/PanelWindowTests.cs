@@ -23,31 +23,24 @@ public sealed class PanelWindowTests : WindowTest
         Assert.False(window.Exists);
     }
 
-    [Fact]
-    public void Touch_where_the_panel_will_be_closes_nothing()
+    [Theory]
+    [InlineData(0.05, false)]
+    [InlineData(0.3, true)]
+    public void Touch_beside_a_panel_that_still_grows_closes_the_window_unless_it_comes_under_the_finger(double held, bool stays)
     {
         var window = Windows.Show(new Sample());
         Game.Run(0.1);
-        Game.Click(OnThePanel);
+        Game.Click(OnThePanel, held);
         Game.Run(1);
-        Assert.True(window.IsActive);
+        Assert.Equal(stays, window.Exists);
     }
 
-    /// <summary>The player presses either what is seen there, or what they know will be there.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Cross_of_a_window_that_still_grows_closes_it_at_once(bool isSeen)
+    [Fact]
+    public void Cross_of_a_window_that_still_grows_closes_it_at_once()
     {
-        var known = Windows.Show(new Sample());
-        Game.Run(0.5);
-        var place = known.Cross.ToWindow(known.Cross.Rectangle.Center);
-        known.Close();
-        Game.Run(1);
-
         var window = Windows.Show(new Sample());
         Game.Run(0.1);
-        Game.Click(isSeen ? window.Cross.ToWindow(window.Cross.Rectangle.Center) : place, held: 0.1);
+        Game.Click(window.Cross, held: 0.1);
         Game.Run(0.05);
         Assert.Equal(ActivatableState.ToInactive, window.ActivatableState);
     }
@@ -74,11 +67,13 @@ public sealed class PanelWindowTests : WindowTest
         Assert.False(window.Close());
     }
 
-    [Fact]
-    public void Second_click_on_a_button_does_not_count()
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    public void Second_click_on_a_button_does_not_count(double afterOpening)
     {
         var window = Windows.Show(new Sample());
-        Game.Run(0.5);
+        Game.Run(afterOpening);
         Game.Click(window.Buy);
         Game.Click(window.Buy);
         Assert.Equal(1, window.Bought);

@@ -125,6 +125,8 @@ public sealed class WindowManagerTests : IDisposable
     [Fact]
     public void Windows_are_found_by_id_and_by_exact_type()
     {
+        Assert.Empty(_windows.GetWindows(typeof(Calendar), nameof(Chest)));
+        Assert.Throws<NotSupportedException>(() => _windows.GetWindows(7));
         var (chest, calendar) = (Show<Chest>(), Show<Calendar>());
         Assert.Equal([calendar, chest], _windows.GetWindows(typeof(Calendar), nameof(Chest), nameof(Calendar)));
         Assert.Null(_windows.GetWindow(typeof(PlainWindow<Chest>)));
