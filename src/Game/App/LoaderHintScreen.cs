@@ -48,8 +48,6 @@ public sealed class LoaderHintScreen : Node
             _texts = settings.hintsList;
         }
 
-        // The line that stands there gives way first.
-        await this.FadeTo(0, Alpha * FadeTime).OwnedBy(this);
         if (Exists)
         {
             Begun?.Invoke();
@@ -57,7 +55,7 @@ public sealed class LoaderHintScreen : Node
         }
     }
 
-    /// <summary>Shows a single line until the hints begin.</summary>
+    /// <summary>Shows a single line, which stays.</summary>
     public void Say(TextKey key)
     {
         Begun?.Invoke();

@@ -47,7 +47,6 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         await grid.Initialization();
         Switcher.OnMovingBegin += (_, to) => Depart(to);
         Switcher.OnMovingBegin += HideSeams;
-        Switcher.OnResisting += HideSeams;
         Switcher.Initialization(grid.ScreenPositionParameters, FirstScreen(grid));
         _panel.Follow(Switcher.CurrentSectorName);
         await grid.BuildFeatures();
@@ -74,7 +73,7 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         Button plus = new(new ButtonStyle(Pictures.HudPlus, Pictures.HudPlus, Pictures.HudPlus).Heard()) { Place = (486, 36, 60, 60) };
         plus.Clicked += () =>
         {
-            if (Container.Resolve<ISlotGameController>().LetsLeave(plus) && !Container.Resolve<ShopEntrance>().Open(TypeProduct.Gold))
+            if (Container.Resolve<ISlotGameController>().DisableAutospin() && !Container.Resolve<ShopEntrance>().Open(TypeProduct.Gold))
             {
                 plus.Refuse();
             }

@@ -5,9 +5,6 @@ namespace HoardQuest.Game.Screens;
 /// <summary>Moves the view between the screens that lie side by side.</summary>
 public interface ICameraMovementController
 {
-    /// <summary>Raised when the view is to move to a screen that can't be reached yet.</summary>
-    event Action<ScreenPositionParameters>? OnMovingRefused;
-
     Point CurrentSector { get; }
 
     string CurrentSectorName { get; }

@@ -1,18 +1,27 @@
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Leaderboard;
+using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Outcomes;
 using HoardQuest.Game.Slot.Reels;
-using HoardQuest.Game.Tutorials;
-using HoardQuest.Protocol.App;
+using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
 using static HoardQuest.Game.Slot.SlotGameModel;
@@ -20,8 +29,19 @@ using static HoardQuest.Game.Slot.SlotGameModel;
 namespace HoardQuest.Game.Slot;
 
 /// <summary>Runs the slot machine: takes the bet, lets the server decide, and stops the reels on what it says.</summary>
-public partial class SlotGameController : ISlotGameController, IDisposable
+public class SlotGameController : ISlotGameController, IDisposable
 {
+    private const string SpinFailed = "Slot game controller: something went wrong = ";
+    private const float PauseBetweenReels = 0.3f;
+    private const float RollTime = 1.5f;
+
+    // Where the reels stop if the server has refused the spin or didn't answer: nothing is won.
+    private static readonly SlotMachineTurnParameters NoWin = new()
+    {
+        leftTarget = SlotType.Attack, middleTarget = SlotType.Attack, rightTarget = SlotType.Energy,
+    };
+
+    private readonly ReactiveProperty<int> _finishedRolls = new(0, null);
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
@@ -29,68 +49,58 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     [Inject] private readonly IPlayerController _player = null!;
     [Inject] private readonly IRESTService _server = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
-    [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly IAudioManager _audio = null!;
-    [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
-    private CompositeDisposable _initDisposables = [];
-    private SlotMachineSettings _slotMachineSettings = new();
-    private MechanicsUnlockSettings _mechanicsUnlockSettings = new();
-    private bool _disposed;
+    [Inject] private readonly EventsOffersBlocker _offersBlocker = null!;
+    [Inject] private readonly IGameEventsManager _gameEvents = null!;
+    [Inject(Optional = true)] private readonly IPetsController? _pets;
+    private CompositeDisposable _parts = [];
+    private SpinStarter _starter = null!;
+    private EnergyOffers _energyOffers = null!;
+    private BonusIcons _bonusIcons = null!;
+    private SpinOutcome? _outcome;
+    private Action<SlotMachineTurnResponse?>? _onSpinEnd;
+    private int _spinsToEnd;
 
     public SlotGameView View { get; private set; } = null!;
+
+    public ReadOnlyReactiveProperty<int> FinishedRolls => _finishedRolls;
+
+    internal IReadOnlyList<SlotListContainerController> Reels => View.ContainerController.ListContainerControllers;
+
+    /// <summary>What the last spin has brought; null until the player may know, and if nothing was won.</summary>
+    internal SlotType? Outcome => _outcome?.Outcome;
+
+    // The spin button can still be pressed while the view leaves this screen. No spin may begin then, since its outcome is played out here.
+    private bool IsLeft => _container.TryResolve<ICameraMovementController>(out var screens) && screens.HasLeft(ChunksSettings.SlotGame);
+
+    /// <summary>What the three symbols of a spin make, and the amounts that come with it.</summary>
+    public static SlotValueResult ToSlotValueResult(SlotMachineTurnParameters turn)
+    {
+        SlotType[] values = [turn.leftTarget, turn.middleTarget, turn.rightTarget];
+        return new(
+            Match(values), values,
+            turn.coins, turn.energy, turn.returnedEnergyFromTowerPrice, turn.shield, turn.showCampaignNotEnoughCities);
+    }
 
     /// <summary>Brings the machine to life, and tells when it can be played.</summary>
     public virtual void Init(SlotGameView view, Action? readyCallback = null)
     {
-        _disposed = false;
-        _initDisposables.Dispose();
-        _initDisposables = [];
+        _parts.Dispose();
+        _parts = [];
         View = view;
-        DoInit(readyCallback).Forget();
-    }
-
-    public virtual void Dispose()
-    {
-        _disposed = true;
-        _initDisposables.Dispose();
-        _windows.WindowOpenedEvent -= ReportWindow;
-        _offersBlocker.Deactivate();
-        if (_model.SpinIsRoll.Value)
-        {
-            _sync.RestoreSyncing();
-            _model.SpinIsRoll.Value = false;
-        }
-
-        GC.SuppressFinalize(this);
-    }
-
-    /// <summary>Called shortly before the machine is ready, to add debugging aids.</summary>
-    protected virtual void ConfigDebug()
-    {
-    }
-
-    private async Task DoInit(Action? readyCallback)
-    {
-        _slotMachineSettings = await _settings.GetSettingsAsync<SlotMachineSettings>();
-        _mechanicsUnlockSettings = await _settings.GetSettingsAsync<MechanicsUnlockSettings>();
-        if (_disposed)
-        {
-            return;
-        }
-
-        _bonusIcons = _container.Create<BonusIcons>(Reels);
-        _initDisposables.Add(_bonusIcons);
+        _bonusIcons = Add(_container.Create<BonusIcons>(Reels));
         _turns.HoldWhile(
                 _model.SpinIsRoll.CombineLatest(_model.IsWaiting, static (isRolling, waiting) => isRolling || waiting != WaitingType.None))
-            .AddTo(_initDisposables);
-        _turns.HoldWhile(_model.IsAutoSpin, Turn.Greeting).AddTo(_initDisposables);
-        BindBets();
-        BindSpinButton(View.SpinButtonViewController);
+            .AddTo(_parts);
+        _turns.HoldWhile(_model.IsAutoSpin, Turn.Greeting).AddTo(_parts);
+        Add(_container.Create<Betting>(this));
+        _starter = Add(_container.Create<SpinStarter>(this));
+        _energyOffers = Add(_container.Create<EnergyOffers>(view));
         BindOutcomes(_container.Create<OutcomeHandlers>(this));
         _windows.WindowOpenedEvent += ReportWindow;
         if (_container.TryResolve<ITournamentController>(out var leaderboard))
@@ -104,12 +114,231 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         readyCallback?.Invoke();
     }
 
+    public virtual void Dispose()
+    {
+        _parts.Dispose();
+        _windows.WindowOpenedEvent -= ReportWindow;
+        _offersBlocker.Deactivate();
+        if (_model.SpinIsRoll.Value)
+        {
+            _sync.RestoreSyncing();
+            _model.SpinIsRoll.Value = false;
+        }
+
+        GC.SuppressFinalize(this);
+    }
+
+    public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
+        _starter.SetProcessors(spinProcessor, autoSpinProcessor);
+
+    public bool DisableAutospin() => _starter.DisableAutospin();
+
+    /// <inheritdoc cref="SpinStarter.DebugSpin"/>
+    public void DebugSpin(SlotType slotType) => _starter.DebugSpin(slotType);
+
+    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
+        View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
+
+    public void Spin<TRequest>(
+        TRequest? request, Action<SlotMachineTurnResponse?>? callback = null, Observable<bool>? applyResultTrigger = null)
+        where TRequest : class, IRequest
+    {
+        if (_model.SpinIsRoll.Value)
+        {
+            return;
+        }
+
+        if (IsLeft)
+        {
+            _starter.SetAutoSpin(false);
+            return;
+        }
+
+        _onSpinEnd = callback;
+        int bet = _model.CurrentRate.Value.BetValue;
+        if (!_sync.Covers(_player.Model.EnergyAmount, bet))
+        {
+            _starter.SetAutoSpin(false);
+            _energyOffers.Answer(isSpinOver: _spinsToEnd == 0);
+            return;
+        }
+
+        long energy = _player.Model.EnergyAmount.CurrentValue;
+        if (energy == bet)
+        {
+            _offersBlocker.Activate();
+        }
+
+        _server.HoldBalancesBack();
+        _sync.PauseForSync();
+        StartReels();
+        _model.SpinIsRoll.Value = true;
+        _player.SetEnergyValue(energy - bet);
+        AnalyticsHelper.LogSpentGoodEvent(_analytics, bet, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
+        _analytics.LogAppEvent(AnalyticsAppEvent.SpinRollStarted);
+        Ask(request, _outcome = new SpinOutcome(_model), applyResultTrigger).Forget();
+    }
+
+    /// <summary>Called shortly before the machine is ready, to add debugging aids.</summary>
+    protected virtual void ConfigDebug()
+    {
+    }
+
+    private T Add<T>(T part)
+        where T : IDisposable
+    {
+        _parts.Add(part);
+        return part;
+    }
+
     private void BindOutcomes(OutcomeHandlers outcomes)
     {
-        _model.SlotGameResultFinishedSpin.Subscribe(result => PlayOut(outcomes, result).Forget()).AddTo(_initDisposables);
+        _model.SlotGameResultFinishedSpin.Subscribe(result => PlayOut(outcomes, result).Forget()).AddTo(_parts);
         Observable.Merge(_events.OnCampaignAttackFinished, _events.OnVillageAttackFinished, _events.OnVillageRaidFinished)
             .Subscribe(_ => ReleaseWait())
-            .AddTo(_initDisposables);
+            .AddTo(_parts);
+    }
+
+    // A rebuild of the screen cuts off an outcome that is being played out, so the next spin no longer waits for it. Automatic spinning
+    // goes on.
+    private void GoOnAfterRebuild()
+    {
+        if (_model.IsWaiting.Value == WaitingType.None)
+        {
+            return;
+        }
+
+        ReleaseWait();
+        if (_model.IsAutoSpin.Value)
+        {
+            _starter.GoThrowSpinTasksQueue().Forget();
+        }
+    }
+
+    private void ReleaseWait()
+    {
+        if (_model.IsWaiting.Value != WaitingType.None)
+        {
+            _model.IsWaiting.Value = WaitingType.None;
+        }
+    }
+
+    private void StartReels()
+    {
+        var start = _loop.Motions.Sequence().OwnedBy(View);
+        foreach (var reel in Reels)
+        {
+            reel.ResetAndSetFinishCallback(OnRollFinished);
+            start.Call(reel.Roll).Wait(PauseBetweenReels);
+        }
+    }
+
+    private async Task Ask<TRequest>(TRequest? request, SpinOutcome outcome, Observable<bool>? trigger)
+        where TRequest : class, IRequest
+    {
+        SlotMachineTurnResponse? response = null;
+        try
+        {
+            response = await Send(request);
+            if (response is null)
+            {
+                _log.Error(SpinFailed);
+            }
+        }
+        catch (Exception problem)
+        {
+            _log.Error(problem, SpinFailed);
+        }
+
+        if (_parts.IsDisposed)
+        {
+            // Nobody sees these reels any more; what they brought is in the balances.
+            _sync.SyncAll();
+            return;
+        }
+
+        Reply(response, outcome, trigger);
+    }
+
+    private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
+        where TRequest : class, IRequest => request switch
+        {
+            SlotMachineTurnRequest turn => _server.Post(turn),
+            SlotMachineTurnDebugRequest turn => _server.Post(turn),
+            { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
+            null => Task.FromResult<SlotMachineTurnResponse?>(null),
+        };
+
+    private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
+    {
+        // A refused spin has no outcome to show. Neither has a response without its record, which counts 0 spins.
+        bool isPlayed = response?.slotMachineTurn is { outOfEnergy: false, numSpins: > 0 };
+        var turn = isPlayed ? response!.slotMachineTurn : NoWin;
+        if (isPlayed)
+        {
+            _player.SetNumSpins(turn.numSpins);
+            _bonusIcons.UpdateBonusIcons(turn.leftTarget, turn.middleTarget, turn.rightTarget);
+            _pets?.ConvertToPetDataFromSlotResponse(response!);
+        }
+
+        var callback = _onSpinEnd;
+        _onSpinEnd = null;
+        callback?.Invoke(isPlayed ? response : null);
+        if (response is null)
+        {
+            _starter.SetAutoSpin(false);
+            _failures.OfferRetry().Forget();
+        }
+
+        _gameEvents.SetNextPrimaryGameEventStream(turn.primaryGameEvent);
+        StopReels(turn);
+        var result = ToSlotValueResult(turn);
+        View.Effects.ExpectBanner(result.MatchValue);
+        Announce(result, outcome, trigger);
+        if (turn.raidVictimIsChanged)
+        {
+            _container.Create<VisitReport>()
+                .VictimRequest<RaidVictimRequest, RaidEnemyController>("VictimResponse: something went wrong. = ").Forget();
+        }
+    }
+
+    private void StopReels(SlotMachineTurnParameters turn)
+    {
+        Reels[0].SetTargetAndRollTime(turn.leftTarget, RollTime);
+        Reels[1].SetTargetAndRollTime(turn.middleTarget, RollTime);
+        Reels[2].SetTargetAndRollTime(turn.rightTarget, RollTime);
+    }
+
+    private void Announce(SlotValueResult result, SpinOutcome outcome, Observable<bool>? trigger)
+    {
+        _analytics.LogAppEvent(
+            AnalyticsAppEvent.SpinRollEnded,
+            ("left", result.Values[0]), ("middle", result.Values[1]), ("right", result.Values[2]), ("result", result));
+        if (trigger is null)
+        {
+            outcome.Release(result);
+        }
+        else
+        {
+            trigger.Where(static isReleased => isReleased).Take(1).Subscribe(_ => outcome.Release(result)).AddTo(_parts);
+        }
+    }
+
+    private void OnRollFinished()
+    {
+        _finishedRolls.Value++;
+        _audio.PlaySound(Sounds.SlotgameDrumStop);
+        if (_finishedRolls.Value < Reels.Count)
+        {
+            return;
+        }
+
+        _sync.RestoreSyncing();
+
+        // Playing out the outcome may hold the next spin back, so it has to begin before the machine is free.
+        _outcome?.ReelsHaveStopped();
+        _finishedRolls.Value = 0;
+        _model.SpinIsRoll.Value = false;
     }
 
     private async Task PlayOut(OutcomeHandlers outcomes, SlotValueResult result)
@@ -130,7 +359,7 @@ public partial class SlotGameController : ISlotGameController, IDisposable
     private async Task End(SpinOutcome? spin)
     {
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
-        if (_disposed || spin != _outcome)
+        if (_parts.IsDisposed || spin != _outcome)
         {
             // If another spin has begun, that one checks the energy at its own end.
             return;
@@ -142,32 +371,23 @@ public partial class SlotGameController : ISlotGameController, IDisposable
         }
         else
         {
-            await ShowWindowsOnEmptyEnergy();
+            await _energyOffers.ShowWindowsOnEmptyEnergy();
         }
     }
 
-    // A rebuild of the screen cuts off an outcome that is being played out, so the next spin no longer waits for it. Automatic spinning
-    // goes on.
-    private void GoOnAfterRebuild()
+    // A pair counts before a single symbol, and coins before chests.
+    private static SlotType? Match(SlotType[] values)
     {
-        if (_model.IsWaiting.Value == WaitingType.None)
+        int Count(SlotType type) => values.Count(value => value == type);
+        return (Count(SlotType.Coins), Count(SlotType.Chest)) switch
         {
-            return;
-        }
-
-        ReleaseWait();
-        if (_model.IsAutoSpin.Value)
-        {
-            GoThrowSpinTasksQueue().Forget();
-        }
-    }
-
-    private void ReleaseWait()
-    {
-        if (_model.IsWaiting.Value != WaitingType.None)
-        {
-            _model.IsWaiting.Value = WaitingType.None;
-        }
+            _ when Count(values[0]) == values.Length => values[0],
+            (2, _) => SlotType.DoubleCoins,
+            (_, 2) => SlotType.DoubleChest,
+            (1, _) => SlotType.SingleCoin,
+            (_, 1) => SlotType.SingleChest,
+            _ => null,
+        };
     }
 
     private void ReportWindow(IWindow window)

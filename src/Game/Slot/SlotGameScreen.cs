@@ -17,20 +17,11 @@ public sealed class SlotGameScreen : ChunkScreen
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly ProjectBuildSettings _settings = null!;
     private SlotGameView? _view;
-    private VillageButton? _toVillage;
     private SlotGameController? _controller;
     private GameEventCoinsProcessor? _eventCoins;
     private TournamentsController? _tournaments;
 
     public override void Rebuild() => Build().Forget();
-
-    protected override void Created()
-    {
-        if (Container!.TryResolve<ICameraMovementController>(out var screens))
-        {
-            screens.OnMovingRefused += ExplainLock;
-        }
-    }
 
     protected override void Destroyed()
     {
@@ -52,7 +43,7 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(view);
-        _toVillage = _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
+        _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
         _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons
@@ -65,17 +56,9 @@ public sealed class SlotGameScreen : ChunkScreen
         _tournaments = Container.Create<TournamentsController>();
     }
 
-    private void ExplainLock(ScreenPositionParameters target)
-    {
-        if (target.Name == ChunksSettings.Wheel)
-        {
-            _view?.SlotGameSkin.AdsButton.ShowTooltip();
-        }
-    }
-
     private void GoToVillage()
     {
-        if (_controller!.LetsLeave(_toVillage!))
+        if (_controller!.DisableAutospin())
         {
             Container!.Resolve<ICameraMovementController>().MoveToSectorByName(ChunksSettings.PlayerVillage);
         }

@@ -1,10 +1,7 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot.Bets;
@@ -20,8 +17,6 @@ namespace HoardQuest.Game.Slot;
 /// <summary>The screen of the slot machine. Parts that only show the state of the player or the machine follow it by themselves.</summary>
 public sealed class SlotGameView : Node
 {
-    private const float WinStays = 0.5f;
-
     // A sum with fewer digits is read at a glance also without separators.
     private const long FirstGrouped = 10_000;
 
@@ -29,7 +24,6 @@ public sealed class SlotGameView : Node
     [Inject] private readonly Stage _stage = null!;
     [Inject(Optional = true)] private readonly RaidEnemyModel? _victim;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
-    [Inject] private readonly IAudioManager _audio = null!;
     private PlayerPanel? _panel;
     private Node? _flightsOverPanel;
 
@@ -49,13 +43,6 @@ public sealed class SlotGameView : Node
 
     /// <summary>Coins that gush out when a reward is handed over on this screen.</summary>
     public CoinsSystem CoinsSystem { get; } = new();
-
-    /// <summary>Shakes a button that can't lead away now, and plays a sound.</summary>
-    public void Refuse(Node button)
-    {
-        button.Refuse();
-        _audio.PlaySound(Sounds.Refuse);
-    }
 
     public DuelDoor JoinDuel { get; private set; } = null!;
 
@@ -78,6 +65,9 @@ public sealed class SlotGameView : Node
         Backdrop.VillageLevel = _village?.Level ?? 0;
         _machine.CurrentSlotWinCoins.Skip(1).Where(static coins => coins > 0).Subscribe(ShowWin).AddTo(Lifetime);
         _machine.CurrentRate.Subscribe(rate => SlotGameSkin.EnemyPlayerViewController.SetWinFactor(rate.BetValue)).AddTo(Lifetime);
+
+        // The previous win can be read until the reels have stopped again.
+        _machine.SlotGameResultFinishedSpin.Subscribe(_ => CurrentWinCoins.Text = "").AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.WinGlows.Show).AddTo(Lifetime);
         _machine.SlotGameResultFinishedSpin.Subscribe(SlotGameSkin.Corgi.Watch).AddTo(Lifetime);
         _machine.SpinIsRoll.Where(static rolls => rolls).Subscribe(_ => Clear()).AddTo(Lifetime);
@@ -104,12 +94,15 @@ public sealed class SlotGameView : Node
 
     private void Clear()
     {
-        // In a series, the reels turn again before a small sum has been read.
-        Motions.Wait(WinStays, () => CurrentWinCoins.Text = "").OwnedBy(CurrentWinCoins);
         SlotGameSkin.WinGlows.Hide();
         SlotGameSkin.Corgi.Duck();
         SlotGameSkin.ReelShade.Lift();
-        Effects.CoinWinEffect.StepAside();
         Effects.EnergyAnimationViewController.StepAside();
+
+        // In a series, a great win is celebrated while the reels turn again.
+        if (!_machine.IsAutoSpinReadOnly.CurrentValue)
+        {
+            Effects.CoinWinEffect.StepAside();
+        }
     }
 }

@@ -64,8 +64,6 @@ public class UpdateNotice : Exhibit
             message = "A bigger map is on its way. The trail is closed for a moment on {0}.</br>Your coins stay where they are.",
         });
 
-        public bool IsNoticeClosed { get; set; }
-
         public void Initialize()
         {
         }

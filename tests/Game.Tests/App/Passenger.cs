@@ -132,12 +132,15 @@ internal sealed class Passenger
         var view = _game.Stage.Find<WheelView>()!;
         long coins = Booked().coins;
         EnterTunnel();
-        _game.Click(view.WheelButtonView.FindAll<Button>().First(static button => button.IsOn));
         GoOn(() =>
         {
             if (view.Reward.Enabled)
             {
                 _game.Click(view.Reward.GetRewardButton);
+            }
+            else if (!model.WheelIsSpinning.Value && model.FreeSpinIsReady && Windows().Length == 0)
+            {
+                _game.Click(view.WheelButtonView.FindAll<Button>().First(static button => button.IsOn));
             }
 
             return !model.WheelIsSpinning.Value && !model.FreeSpinIsReady;

@@ -175,24 +175,6 @@ public sealed class ScreenTests
             (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
     });
 
-    [Fact]
-    public void Who_swipes_on_while_the_screens_glide_starts_no_spin_in_passing() => PlayedGame.Play(static game =>
-    {
-        long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
-        var spin = game.See<SlotGameView>()!.SpinButtonViewController;
-        var place = spin.ToWindow(spin.Rectangle.Center);
-        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
-        game.Run(Moving);
-        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
-        game.Run(0.6);
-
-        Swipe(game, place, new(0, -300));
-
-        Assert.Equal(
-            (ChunksSettings.SlotGame, energy),
-            (game.Screens.CurrentSectorName, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
-    });
-
     [Theory]
     [InlineData(0.6, 0)]
     [InlineData(0.6, 0.1)]
@@ -264,56 +246,28 @@ public sealed class ScreenTests
     });
 
     [Fact]
-    public void Who_sees_the_next_screen_can_go_on_from_there_at_once() => PlayedGame.Play(
+    public void Until_the_screens_rest_neither_swipes_nor_buttons_lead_elsewhere() => PlayedGame.Play(
         static game =>
         {
-            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            var way = game.See<VillageButton>()!.Button;
+            var place = way.ToWindow(way.Rectangle.Center);
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
             game.Run(Moving);
+            game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+            game.Run(1);
 
-            Swipe(game, new(540, 1700), new(0, -300), 0.7);
-            Swipe(game, new(540, 900), new(0, -300), 0.7);
+            Swipe(game, new(540, 900), new(0, 300), 0.1);
+            game.Click(place, 0.05);
+            game.Run(0.5);
+            Assert.True(game.Screens.IsInTransition);
+            game.Run(Moving);
             Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
-            Swipe(game, new(540, 900), new(0, 300), 0.7);
-            game.Press<VillageButton>();
-            game.Run(Moving);
 
+            game.Click(place, 0.05);
+            game.Run(Moving);
             Assert.Equal(ChunksSettings.PlayerVillage, game.Screens.CurrentSectorName);
         },
         newcomer: static player => player.State.Village = VillageState.Empty(5));
-
-    [Fact]
-    public void Swipes_in_a_quick_row_all_count() => PlayedGame.Play(
-        static game =>
-        {
-            foreach (int by in (int[])[300, -300, -300, 300])
-            {
-                Swipe(game, new(540, 900), new(0, by), 0.5);
-            }
-
-            game.Run(Moving);
-            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(5));
-
-    [Theory]
-    [InlineData(0.2)]
-    [InlineData(1)]
-    public void Who_has_gone_to_the_village_by_mistake_can_turn_back_at_once(double after) => PlayedGame.Play(game =>
-    {
-        game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
-        game.Run(Moving);
-        var reels = game.See<VillageScreen>()!.Find<NavigationButton>()!;
-        var place = reels.ToWindow(reels.Rectangle.Center);
-        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
-        game.Run(Moving);
-        game.Press<VillageButton>();
-        game.Run(after);
-
-        game.Click(place, 0.05);
-        game.Run(Moving);
-
-        Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
-    });
 
     [Fact]
     public void Who_presses_three_times_to_come_to_the_reels_stays_there() => PlayedGame.Play(
@@ -383,7 +337,7 @@ public sealed class ScreenTests
             game.RefuseCalls(to: "serverRoute");
             game.Until(() => !game.Container.Resolve<IInternetController>().InternetIsAvailable, what: "the line is cut");
             game.Click(game.See<WheelButtonView>()!.Find<Button>()!);
-            game.Click(game.Stage.Find<WheelScreen>()!.Find<NavigationButton>()!.Button);
+            game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
             game.Run(Moving);
 
             game.MendNetwork();
@@ -405,21 +359,21 @@ public sealed class ScreenTests
         Assert.Equal("PlayerVillage (2, 0)", Return(game));
     });
 
-    [Fact]
-    public void A_locked_screen_gives_a_little_and_springs_back() => PlayedGame.Play(game =>
+    [Theory]
+    [InlineData(300, true)]
+    [InlineData(-300, false)]
+    public void A_swipe_that_leads_nowhere_moves_nothing(float by, bool isSpinning) => PlayedGame.Play(game =>
     {
-        var scene = (MainScene)game.Stage.Scene!;
-        var rest = scene.Camera.Position;
-        List<string> refused = [];
-        scene.Switcher.OnMovingRefused += screen => refused.Add(screen.Name);
+        var camera = game.Stage.Scene!.Camera;
+        var rest = camera.Position;
+        if (isSpinning)
+        {
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+        }
 
-        Swipe(game, new(540, 900), new(0, -300), 0.05);
-        float pulled = scene.Camera.Position.Y - rest.Y;
-        game.Run(1);
+        Swipe(game, new(540, 900), new(0, by), 0.05);
 
-        Assert.InRange(pulled, 10, 100);
-        Assert.Equal((rest, "SlotGame"), (scene.Camera.Position, scene.Switcher.CurrentSectorName));
-        Assert.Equal(["Wheel"], refused);
+        Assert.Equal((rest, ChunksSettings.SlotGame), (camera.Position, game.Screens.CurrentSectorName));
     });
 
     [Fact]

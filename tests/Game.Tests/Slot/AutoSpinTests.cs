@@ -36,6 +36,28 @@ public sealed class AutoSpinTests
             is { IsButtonDown: false, ImageStopText.Enabled: false, ImageSpinText.Enabled: true });
     }
 
+    [Theory]
+    [InlineData(SlotType.Coins)]
+    [InlineData(SlotType.Chest)]
+    public void Not_even_a_great_win_holds_the_next_spin_back(SlotType symbol)
+    {
+        using Machine machine = new();
+        Hold(machine);
+        machine.Server.Answer(symbol, symbol, symbol, coins: 12_345);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+
+        machine.Game.Run(0.15);
+        Assert.Equal(2, machine.Server.Requests.Count);
+
+        // It is celebrated meanwhile, and its sum can be read until the reels stand again.
+        machine.Game.Run(1);
+        Assert.True(machine.View.Effects.CoinWinEffect.IsPlaying);
+        Assert.Equal("12,345", machine.View.CurrentWinCoins.Text);
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        Assert.Equal("", machine.View.CurrentWinCoins.Text);
+    }
+
     [Fact]
     public void A_press_that_is_over_before_the_next_step_spins_once_all_the_same()
     {
@@ -153,7 +175,22 @@ public sealed class AutoSpinTests
         Assert.False(greeting.IsCompleted);
 
         machine.Press();
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
         machine.Game.Until(() => greeting.IsCompleted);
+    }
+
+    [Fact]
+    public void A_prize_that_waits_comes_between_two_spins()
+    {
+        using Machine machine = new();
+        var prize = machine.Game.Container.Resolve<Turns>().Take(Turn.Prize);
+        Hold(machine);
+        Assert.False(prize.IsCompleted);
+
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
+        machine.Game.Until(() => machine.Server.Requests.Count == 2);
+
+        Assert.True(prize.IsCompleted);
     }
 
     [Fact]

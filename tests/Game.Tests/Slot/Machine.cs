@@ -7,6 +7,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
@@ -26,6 +27,7 @@ internal sealed class Machine : IDisposable, ISyncDataManager
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
         Game.Container.Rebind<ISettingsRepository>(new Settings());
+        Game.Container.Rebind<IVillageModel>(new VillageModel());
         Game.Container.Bind<PlayerModel>().WithInterfaces();
         Game.Container.Bind<PlayerController>().WithInterfaces();
         Game.Container.Bind<SlotGameModel>().WithInterfaces();

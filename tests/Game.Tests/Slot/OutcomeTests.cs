@@ -140,8 +140,11 @@ public sealed class OutcomeTests
         Assert.Equal(EnterPoint.SlotEnter, machine.Game.Container.Resolve<CampaignStateHolder>().EnterPoint.Value);
     }
 
-    [Fact]
-    public void A_siege_that_finds_no_city_says_so_and_then_the_machine_is_free()
+    // A higher bet brings back energy, which flows into its bar first.
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(2, 5.5)]
+    public void A_siege_that_finds_no_city_says_so_and_then_the_machine_is_free(int energy, double seconds)
     {
         using Machine machine = new();
         machine.Game.Container.Bind<CampaignModel>().ToSelf();
@@ -149,9 +152,12 @@ public sealed class OutcomeTests
         machine.Server.Answer(new()
         {
             leftTarget = SlotType.Campaign, middleTarget = SlotType.Campaign, rightTarget = SlotType.Campaign,
-            showCampaignNotEnoughCities = true, numSpins = 20,
+            returnedEnergyFromTowerPrice = energy, showCampaignNotEnoughCities = true, numSpins = 20,
         });
-        machine.Game.Until(() => machine.Window(nameof(CampaignCityNotFoundWindow)) is not null, 10);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        machine.Game.Run(seconds - 0.2);
+        Assert.Null(machine.Window(nameof(CampaignCityNotFoundWindow)));
+        machine.Game.Until(() => machine.Window(nameof(CampaignCityNotFoundWindow)) is not null, 0.4);
         machine.Window(nameof(CampaignCityNotFoundWindow))!.Close();
         machine.Game.Until(() => machine.Model.IsWaiting.Value == SlotGameModel.WaitingType.None, 6);
 

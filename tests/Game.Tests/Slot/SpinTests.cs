@@ -226,7 +226,7 @@ public sealed class SpinTests : IDisposable
         _machine.Game.Container.Bind<IGameEventCoinsProcessor>().FromInstance(rewards);
         _machine.Press();
 
-        Assert.True(_machine.Controller.LetsLeave(_machine.View));
+        Assert.True(_machine.Controller.DisableAutospin());
         rewards.IsOpen.Value = false;
         Assert.Empty(_machine.Server.Requests);
 

@@ -33,7 +33,6 @@ public sealed class IntermediateScreen : Node
     private readonly float _reach;
     private readonly float _haste;
     [Inject(Optional = true)] private readonly IAudioManager? _audio;
-    private Motion? _flight;
     private bool _isHeard;
 
     public IntermediateScreen(Point gridPosition, Camera camera)
@@ -55,8 +54,7 @@ public sealed class IntermediateScreen : Node
     public void FlyThrough(float seconds)
     {
         (Enabled, Alpha, _isHeard) = (true, 0, false);
-        _flight?.Kill();
-        _flight = Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
+        Motions.Wait(seconds, () => Enabled = false).OwnedBy(this);
     }
 
     // While the view rests on a screen, the clouds can't be seen. They are heard once they come into view.

@@ -28,10 +28,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private const float LeastSwipe = 100;
     private const float EdgeForCollections = 150;
-    private const float Give = 70;
-
-    /// <summary>With this share of the way left, the player sees the next screen and may go on from there.</summary>
-    private const float InSight = 0.35f;
 
     private static readonly HashSet<Point> BelowTheWheel = [new(2, 0), new(2, 2), new(4, 0), new(4, 2)];
 
@@ -48,19 +44,10 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     [Inject] private readonly Log _log = null!;
     private IReadOnlyList<ScreenPositionParameters> _screens = [];
     private ScreenPositionParameters? _current;
-    private Passage? _passage;
-    private Motion? _glide;
-    private Motion? _refusal;
-    private bool _hasResisted;
     private bool _isFollowing;
 
     /// <summary>Raised when the view leaves the first screen for the second.</summary>
     public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnMovingBegin;
-
-    /// <summary>Raised when the first screen gives way towards the second and springs back.</summary>
-    public event Action<ScreenPositionParameters, ScreenPositionParameters>? OnResisting;
-
-    public event Action<ScreenPositionParameters>? OnMovingRefused;
 
     public Point CurrentSector => _current?.GridPosition ?? default;
 
@@ -80,8 +67,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     public bool IgnoreLockers { get; set; }
 
     public IReadOnlySet<Point>? AvailableGridPositions { get; set; }
-
-    private bool IsGliding => _glide is { IsOver: false };
 
     public Task Arrival(string? screen = null) =>
         _isInTransition.Until(isOnTheWay => !isOnTheWay && (screen is null || screen == CurrentSectorName));
@@ -112,12 +97,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     protected override void Update()
     {
-        if (_passage is { } passage && _touches is { Left.Pressed: true, IsLocked: false }
-            && (IsInSight(passage) || IsOnOtherButton(passage)))
-        {
-            Arrive(passage.Goal);
-        }
-
         if (_current is null || IsInTransition || LockTransaction || !_touch.GetTouch(out var finger, IgnoreLockers))
         {
             _isFollowing = false;
@@ -136,23 +115,9 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         }
     }
 
-    private bool IsInSight(Passage passage) => Vector2.Distance(camera.Position, passage.Goal.RealPosition) < InSight * passage.Length;
-
-    // A press on another button counts earlier, so that a player on the wrong way can turn back. A press on the same place doesn't: it only
-    // repeats the one that led here.
-    private bool IsOnOtherButton(Passage passage) =>
-        _touches.Target is Button && Vector2.Distance(_touches.Position, passage.Pressed) > LeastSwipe;
-
     private void Begin(in Finger finger)
     {
         _swipe.Begin(finger.Position);
-        _hasResisted = false;
-        if (IsGliding)
-        {
-            // While the screens glide, a swipe may begin on the spin button, too: that waits a moment before it counts as pressed.
-            return;
-        }
-
         foreach (var hit in _touches.HitsAt(finger.Position))
         {
             if (hit.Tag == ChunksSettings.SpinButtonTag)
@@ -190,7 +155,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     private bool IsMeant(ScreenPositionParameters target) =>
         _swipe.Travel > LeastSwipe
         && (IgnoreLockers || !IsOverControl())
-        && IsLetGo(target)
+        && Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin()
         && (target.Name != ChunksSettings.Collection
             || _memCache.LastChunk is null or { Name: ChunksSettings.Collection }
             || _swipe.Start.X > Stage.Width - EdgeForCollections);
@@ -211,14 +176,8 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     private void Move(ScreenPositionParameters? target)
     {
-        if (IsInTransition || target is null || _current is not { } left || target == left)
+        if (IsInTransition || target is null || _current is not { } left || target == left || !IsOpen(target.GridPosition))
         {
-            return;
-        }
-
-        if (!IsOpen(target.GridPosition))
-        {
-            Refuse(target);
             return;
         }
 
@@ -229,57 +188,13 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             left = room;
         }
 
-        _refusal?.Kill();
-        _glide?.Kill();
         _touches.Cancel();
         OnMovingBegin?.Invoke(left, target);
-
-        // The longer of two ways counts: while the screens still glide, the view may be further from the target than the screen that it
-        // leaves. After turning back it is nearer, and the player may go on sooner.
-        float length = MathF.Max(
-            Vector2.Distance(camera.Position, target.RealPosition), Vector2.Distance(left.RealPosition, target.RealPosition));
-        _passage = new Passage(target, length, _touches.Position);
         camera.Goal = target.RealPosition;
         IsInTransition = true;
         _frames.TargetFrameRate = DynamicFrames.Moving;
-        _glide = Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
-            .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(Rest);
-    }
-
-    private bool IsLetGo(ScreenPositionParameters target)
-    {
-        if (Container!.TryResolve<ISlotGameController>(out var machine) && machine.DisableAutospin())
-        {
-            return true;
-        }
-
-        Resist(target);
-        return false;
-    }
-
-    private void Refuse(ScreenPositionParameters target)
-    {
-        Resist(target);
-        _swipe.Lock();
-        OnMovingRefused?.Invoke(target);
-    }
-
-    // The screen gives a little and springs back, once for each swipe, to show the player that it was noticed.
-    private void Resist(ScreenPositionParameters target)
-    {
-        if (_hasResisted || IsGliding || _refusal is { IsOver: false })
-        {
-            return;
-        }
-
-        _hasResisted = true;
-        OnResisting?.Invoke(_current!, target);
-        var rest = _current!.RealPosition;
-        var pulled = rest + (Vector2.Normalize(target.RealPosition - rest) * Give);
-        _refusal = Motions.Sequence()
-            .Append(Motions.To(rest, pulled, 0.12f, place => camera.Position = place))
-            .Append(Motions.To(pulled, rest, 0.35f, place => camera.Position = place).SetEase(Ease.BackOut))
-            .OwnedBy(this);
+        Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
+            .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(target));
     }
 
     private bool IsOpen(Point place)
@@ -294,25 +209,12 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
             || BelowTheWheel.Contains(place);
     }
 
-    private void Rest()
-    {
-        _frames.TargetFrameRate = DynamicFrames.Resting;
-        camera.Goal = null;
-        if (_passage is { } passage)
-        {
-            Arrive(passage.Goal);
-        }
-    }
-
     private void Arrive(ScreenPositionParameters reached)
     {
+        _frames.TargetFrameRate = DynamicFrames.Resting;
         _analytics.LogAppEvent(AnalyticsAppEvent.ScreenChanged, ("prev_screen", _current!.Name), ("cur_screen", reached.Name));
-        (_current, _passage) = (reached, null);
-        _memCache.LastChunk = reached;
+        camera.Goal = null;
+        _current = _memCache.LastChunk = reached;
         IsInTransition = false;
     }
-
-    /// <summary>The way to another screen, until the player is there or goes on.</summary>
-    /// <param name="Pressed">Where the finger was when it began.</param>
-    private sealed record Passage(ScreenPositionParameters Goal, float Length, Vector2 Pressed);
 }

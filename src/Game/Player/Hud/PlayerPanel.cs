@@ -27,10 +27,6 @@ public sealed class PlayerPanel : Node
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
     private readonly EnergyPurse _energyValue = new();
     private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
-    private readonly Flight _payment = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
-    {
-        BurstTime = 0.04f, FlightTime = 0.2f, Apart = 0.02f, Spread = 40, PictureWidth = 56,
-    };
 
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _fade;
@@ -55,7 +51,7 @@ public sealed class PlayerPanel : Node
             Flights,
             CoinValue,
         ];
-        Flights.Children = [_coins, _payment, _drops];
+        Flights.Children = [_coins, _drops];
         _settings.Shown += isShown => Order = isShown ? OverScreens : null;
     }
 
@@ -75,30 +71,10 @@ public sealed class PlayerPanel : Node
     /// <summary>Coins or energy are on their way to their counters.</summary>
     public bool IsReceiving => _coins.IsPlaying || _drops.IsPlaying;
 
-    /// <summary>Holds new values of balance and rating back until the coins of <see cref="FlyCoins"/> begin to arrive.</summary>
-    public void AwaitCoins() => CoinValue.IsWaiting = Rating.IsWaiting = true;
-
-    /// <summary>Lets coins fly from a point of the window into the counter, which runs as soon as the first has arrived.</summary>
-    public void FlyCoins(int count, Vector2 from)
-    {
-        AwaitCoins();
-        _coins.Fly(count, from, Coins, _ =>
-        {
-            ShowCoins();
-            Coins.Pop();
-        });
-    }
-
-    /// <summary>Lets coins fly out of the counter to where they are needed.</summary>
-    public void PayCoins(int count, Node target) => _payment.Fly(count, Coins.ToWindow(Coins.Rectangle.Center), target);
-
-    /// <summary>Shows balance and rating as they are.</summary>
-    public void ShowCoins() => CoinValue.IsWaiting = Rating.IsWaiting = false;
-
-    /// <summary>Holds new values of balance, rating and energy back until the goods begin to arrive.</summary>
+    /// <summary>Holds new values of balance and energy back until the goods begin to arrive.</summary>
     public void AwaitGoods()
     {
-        AwaitCoins();
+        CoinValue.IsWaiting = true;
         if (!_energy.Enabled && !_energyValue.IsWaiting)
         {
             _energyValue.CatchUp();
@@ -113,7 +89,11 @@ public sealed class PlayerPanel : Node
         int count = (int)Math.Clamp(goods.Amount, FewestThings, MostThings);
         if (goods.Type == ResourceType.Coins)
         {
-            FlyCoins(count, from);
+            _coins.Fly(count, from, Coins, _ =>
+            {
+                CoinValue.IsWaiting = false;
+                Coins.Pop();
+            });
         }
         else if (goods.Type == ResourceType.Energy)
         {
@@ -145,9 +125,15 @@ public sealed class PlayerPanel : Node
     /// <summary>Puts the counters back in their place. The energy stays for a moment, so that it can be read.</summary>
     public void SinkBack()
     {
+        if (Order is { } above && Parent is { Exists: true } screen)
+        {
+            // Something may have dimmed the screen by now. The counters darken softly then, not in one step.
+            var afterglow = screen.Add(new Mirror(this) { Anchor = Anchor.Stretch, Order = above, Touchable = false, FadesAsOne = true });
+            afterglow.FadeTo(0, FadeTime).OwnedBy(afterglow).OnComplete(afterglow.Destroy);
+        }
+
         (Order, Touchable) = (null, true);
-        ShowCoins();
-        _energyValue.IsWaiting = false;
+        CoinValue.IsWaiting = _energyValue.IsWaiting = false;
         if (_energy.Enabled)
         {
             _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);

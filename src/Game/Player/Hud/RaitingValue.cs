@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
+using R3;
 
 namespace HoardQuest.Game.Player.Hud;
 
@@ -15,31 +16,14 @@ public sealed class RaitingValue : Button
 
     private readonly Label _text = new("") { Font = Fonts.Counter, Place = (42, 14, 142, 64) };
     [Inject] private readonly IPlayerModel _player = null!;
-    private long _shown;
 
     public RaitingValue()
         : base(Counter, new Picture(Pictures.IconTrophy) { Place = (-38, 6, 80, 80) }) =>
         Face.Add(_text);
 
-    /// <summary>Holds a new rating back until the coins that come with it begin to arrive.</summary>
-    public bool IsWaiting { get; set; }
-
-    protected override void Created() => Show(_player.RaitingAmount.CurrentValue);
-
-    // Read once a frame, not at the change itself: the code that changes the rating may set IsWaiting right after it.
-    protected override void Update()
+    protected override void Created()
     {
-        long rating = _player.RaitingAmount.CurrentValue;
-        if (!IsWaiting && rating != _shown)
-        {
-            _text.Pop();
-            Show(rating);
-        }
-    }
-
-    private void Show(long rating)
-    {
-        _shown = rating;
-        _text.Text = rating.ToString(CultureInfo.InvariantCulture);
+        _player.RaitingAmount.Subscribe(rating => _text.Text = rating.ToString(CultureInfo.InvariantCulture)).AddTo(Lifetime);
+        _player.RaitingAmount.DistinctUntilChanged().Skip(1).Subscribe(_ => _text.Pop()).AddTo(Lifetime);
     }
 }

@@ -19,10 +19,6 @@ public sealed class CoinWinEffect : Node
 {
     private const int MostCoins = 200;
 
-    // So few that the coins of a small win have landed when the next spin of a series begins.
-    private const int MostOfSmallWin = 14;
-    private const float SmallWinSpeed = 1.8f;
-
     // The chest's coins come out one by one, and all are to be out before it goes.
     private const int MostInChest = 60;
     private const int MostGlitter = 20;
@@ -106,7 +102,7 @@ public sealed class CoinWinEffect : Node
         bool fromChest = result.MatchValue == SlotType.Chest;
         bool isGreat = fromChest || result.MatchValue == SlotType.Coins;
         int count = isGreat ? 30 : result.MatchValue is SlotType.DoubleCoins or SlotType.DoubleChest ? 14 : 6;
-        count = Math.Min(isGreat ? MostCoins : MostOfSmallWin, count + (count * (bet - 1) / 15));
+        count = Math.Min(MostCoins, count + (count * (bet - 1) / 15));
         AwaitCoins();
         if (fromChest)
         {
@@ -114,7 +110,7 @@ public sealed class CoinWinEffect : Node
         }
         else
         {
-            Burst(count, [.. result.WinningReels], isGreat ? 1 : SmallWinSpeed);
+            Burst(count, [.. result.WinningReels]);
         }
 
         if (isGreat)
@@ -149,14 +145,14 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    private void Burst(int count, int[] reels, float speed)
+    private void Burst(int count, int[] reels)
     {
         for (int i = 0; i < reels.Length; i++)
         {
             // The first reels take what can't be shared out evenly.
             int share = (count + reels.Length - 1 - i) / reels.Length;
             _glitter[reels[i]].Burst(2 * Math.Min(share, MostGlitter));
-            Send(share, _glitter[reels[i]].Position, speed);
+            Send(share, _glitter[reels[i]].Position);
         }
     }
 
@@ -170,11 +166,11 @@ public sealed class CoinWinEffect : Node
         }
     }
 
-    private void Send(int count, Vector2 from, float speed = 1)
+    private void Send(int count, Vector2 from)
     {
         if (Panel() is { } panel)
         {
-            _coins.Fly(count, ToWindow(from), panel.Coins, speed: speed, arrived: _ =>
+            _coins.Fly(count, ToWindow(from), panel.Coins, _ =>
             {
                 Arrive();
                 Hop(panel.Coins);

@@ -164,8 +164,8 @@ public sealed class OutcomeEffects : Node
     /// <summary>The banner shrinks away, and the machine is in full sight again.</summary>
     public Sequence LeaveBanner() => Motions.Sequence()
         .Call(() => _panel()?.StandBack(false))
-        .Append(PanelThreeDomes.ScaleTo(0, BannerLeaves, from: 1).SetEase(Ease.QuadIn))
-        .Join(_night.FadeTo(0, DimTime, from: 1))
+        .Append(Motions.To(() => PanelThreeDomes.Scale, 0, BannerLeaves, scale => PanelThreeDomes.Scale = scale).SetEase(Ease.QuadIn))
+        .Join(Motions.To(() => _night.Alpha, 0, DimTime, alpha => _night.Alpha = alpha))
         .OwnedBy(this)
         .OnComplete(HideBanner);
 

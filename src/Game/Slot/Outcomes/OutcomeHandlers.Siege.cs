@@ -35,6 +35,7 @@ public sealed partial class OutcomeHandlers
         {
             show.InsertCall(TimeToReadSign, () => Effects.Add(new SiegeConsolation(energy, isTooEarly: !opensMap)));
             show.Call(() => Effects.PlaySmokeEnergyAnimation(energy, opensMap ? null : ReleaseNextSpin)).Wait(Breath);
+            show.Append(opensMap ? Effects.SinkBanner(SignShrinks) : Effects.LeaveBanner());
         }
         else
         {
@@ -44,36 +45,27 @@ public sealed partial class OutcomeHandlers
         if (opensMap)
         {
             machine.DisableAutospin();
-            OpenMap(show, result.ShowCampaignNotEnoughCities, isPaid: energy > 0);
-        }
-        else
-        {
-            show.Append(Effects.LeaveBanner());
+            OpenMap(show, result.ShowCampaignNotEnoughCities);
         }
     }
 
     // Nothing can be pressed until the map opens or a window says that there is no city to besiege. If energy flows into its bar first, the
     // sign makes room for it, but the machine stays in the dusk.
-    private void OpenMap(Sequence show, bool hasNoCity, bool isPaid)
+    private void OpenMap(Sequence show, bool hasNoCity)
     {
         var blocker = View.Add(new Blocker());
-        if (hasNoCity)
+        if (!hasNoCity)
         {
-            show.Wait(Breath).Call(() =>
-            {
-                blocker.Destroy();
-                OfferOtherThings().Forget();
-            });
-            show.Append(Effects.LeaveBanner());
+            show.Call(StartCampaign);
             return;
         }
 
-        if (isPaid)
+        show.Wait(Breath).Call(() =>
         {
-            show.Append(Effects.SinkBanner(SignShrinks));
-        }
-
-        show.Call(StartCampaign);
+            blocker.Destroy();
+            OfferOtherThings().Forget();
+        });
+        show.Append(Effects.LeaveBanner());
     }
 
     private async Task OfferOtherThings()

@@ -121,11 +121,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     {
         try
         {
-            await _container.Create<VisitJourney>().SetOut(type, isFake, hidden: () =>
-            {
-                Effects.HideBanner();
-                View.CurrentWinCoins.Text = "";
-            });
+            await _container.Create<VisitJourney>().SetOut(type, isFake, hidden: Effects.HideBanner);
         }
         catch
         {

@@ -88,7 +88,7 @@ public sealed class PetButton : RoundButton
             return;
         }
 
-        if (_slotGameController.Value.LetsLeave(this))
+        if (_slotGameController.Value.DisableAutospin())
         {
             _windows.Show(new PetWindow(_cameraMovementController.Value));
         }

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
@@ -23,6 +24,7 @@ public sealed class ScreenButtonActions
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly GlobalEventsModel _events = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Container _container = null!;
     [Inject(Optional = true)] private readonly IVillageModel? _village;
 
@@ -48,34 +50,32 @@ public sealed class ScreenButtonActions
     private bool WheelIsOpen => (_village?.Level ?? 0) >= WheelLevel;
 
     // The settings are there once the machine is.
-    public void Construct() => _events.OnSlotGameControllerLoaded.Take(1).Subscribe(_ =>
-    {
-        ShowLock();
-        FollowEnergy();
-    }).AddTo(_wheel.Lifetime);
+    public void Construct() => _events.OnSlotGameControllerLoaded.Take(1).Subscribe(_ => FollowEnergy()).AddTo(_wheel.Lifetime);
 
-    private void ShowLock()
+    // While energy is short, a break that brings some stands in the wheel's place.
+    private void FollowEnergy()
     {
-        if (!WheelIsOpen)
+        Show(AdsButtonType.Wheel);
+        if (_container.TryResolve<IADSModel>(out var ads) && _container.TryResolve<IPlayerModel>(out var player))
+        {
+            Observable.Merge(player.EnergyAmount.AsUnitObservable(), ads.CountShowedAdsForEnergy.AsUnitObservable())
+                .Subscribe(_ => Show(_breaks.IsOffered ? AdsButtonType.Ads : AdsButtonType.Wheel))
+                .AddTo(_wheel.Lifetime);
+        }
+    }
+
+    private void Show(AdsButtonType type)
+    {
+        _wheel.ButtonType = type;
+        if (type == AdsButtonType.Wheel && !WheelIsOpen)
         {
             _wheel.Lock(Texts.CollectionLock, $" {WheelLevel + 1}");
         }
     }
 
-    // While energy is short, a break that brings some stands in the wheel's place.
-    private void FollowEnergy()
-    {
-        if (_container.TryResolve<IADSModel>(out var ads) && _container.TryResolve<IPlayerModel>(out var player))
-        {
-            Observable.Merge(player.EnergyAmount.AsUnitObservable(), ads.CountShowedAdsForEnergy.AsUnitObservable())
-                .Subscribe(_ => _wheel.ButtonType = WheelIsOpen && _breaks.IsOffered ? AdsButtonType.Ads : AdsButtonType.Wheel)
-                .AddTo(_wheel.Lifetime);
-        }
-    }
-
     private void TakeBreak()
     {
-        if (_machine.Value.LetsLeave(_wheel))
+        if (_machine.Value.DisableAutospin())
         {
             _container.Resolve<IADSController>().ShowAdsForEnergy().Forget();
         }
@@ -83,7 +83,7 @@ public sealed class ScreenButtonActions
 
     private void GoToWheel()
     {
-        if (!_machine.Value.LetsLeave(_wheel))
+        if (!_machine.Value.DisableAutospin())
         {
             return;
         }
@@ -100,8 +100,9 @@ public sealed class ScreenButtonActions
 
     private void GoToCollections()
     {
-        if (_machine.Value.LetsLeave(_collections))
+        if (_machine.Value.DisableAutospin())
         {
+            _audio.PlaySound(Sounds.ButtonOnclick);
             _screens.Value.MoveToSectorByDirection(ToCollections);
         }
     }

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Widgets;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Village;
 using R3;
@@ -16,6 +17,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject(Optional = true)] private readonly VillageModel? _village;
     [Inject(Optional = true)] private readonly IWheelModel? _wheel;
+    [Inject(Optional = true)] private readonly ICombinedCollectionsModel? _albums;
 
     private bool CanBuild =>
         _village?.HouseModels.Values.Any(house =>
@@ -45,7 +47,11 @@ public sealed class ScreenButtonNews(SlotGameView view)
             village.Badge = canBuild ? Waits : null;
         }
 
-        var calling = _player.EnergyAmount.CurrentValue > 0 ? null : canBuild ? village : canTurn ? wheel : (RoundButton)cards;
+        bool hasAlbums = _albums?.Collections.Values.Any(static album => !album.IsLocked.Value) == true;
+        var calling = _player.EnergyAmount.CurrentValue > 0 ? null
+            : canBuild ? village
+            : canTurn || wheel.ButtonType == AdsButtonType.Ads ? wheel
+            : hasAlbums ? (RoundButton)cards : null;
         foreach (var button in (RoundButton?[])[village, wheel, cards])
         {
             button?.Call(button == calling);

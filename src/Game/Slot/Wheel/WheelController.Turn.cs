@@ -135,9 +135,9 @@ public partial class WheelController
         Finish();
         TakeBalancesOver();
         bool isRefused = answer.IsCompleted && await answer is not null;
-        if (!isRefused && await _failures.OfferRetry() && !_disposed && !_model.WheelIsSpinning.Value)
+        if (!isRefused)
         {
-            TurnOrExplain();
+            _failures.OfferRetry().Forget();
         }
     }
 

@@ -106,7 +106,8 @@ public sealed class WheelReward : Node
         }
 
         _sum.Pop();
-        _panel.FadeTo(1, FadeTime, from: 0).OwnedBy(this);
+        GetRewardButton.Touchable = false;
+        _panel.FadeTo(1, FadeTime, from: 0).OwnedBy(this).OnComplete(() => GetRewardButton.Touchable = true);
         _prize.ScaleTo(1, PrizeTime, from: 0.5f).SetEase(Ease.BackOut).OwnedBy(this);
         return _taken.Task;
     }

@@ -3,6 +3,7 @@ using System.Net;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.App;
 using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Foundation.Audio;
@@ -46,17 +47,14 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
-    public void Way_in_opens_as_soon_as_the_games_name_has_been_seen()
+    public void Way_in_opens_when_the_games_name_has_gone()
     {
         var logo = Game.Stage.Permanent.Find<LogoController>()!;
         var wayIn = Game.Stage.Permanent.Find<LoginScreen>()!.Guest;
-        Game.Run(logo.AnimDuration - 0.1);
+        Game.Until(() => !logo.IsOn, what: "the name has gone");
         Assert.False(wayIn.IsOn);
 
         Game.Until(() => wayIn.IsOn, what: "the way in opens");
-        Assert.True(logo.IsOn);
-        Game.Run(0.6);
-        Assert.False(logo.IsOn);
     }
 
     [Fact]
@@ -68,12 +66,31 @@ public sealed class BootTests : IDisposable
         Assert.Equal(1, sounds);
     }
 
+    [Theory]
+    [InlineData(LoginType.Facebook, 2)]
+    [InlineData(LoginType.Apple, 1)]
+    public void Only_Facebooks_button_has_a_sound_besides_that_of_the_press(LoginType type, int expected)
+    {
+        var title = Game.Stage.Permanent.Find<LoginScreen>()!;
+        Game.Until(() => title.Guest is { IsOn: true, Scale: 1 }, what: "the way in opens");
+        title.OfferWays(facebook: true, apple: true);
+        int sounds = 0;
+        Game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
+
+        Game.Click(type == LoginType.Apple ? title.Apple : title.Facebook);
+
+        Assert.Equal(expected, sounds);
+    }
+
     [Fact]
-    public void Loading_bar_is_full_while_it_can_still_be_seen()
+    public void Neither_bar_nor_buttons_are_seen_on_the_title_as_it_leaves()
     {
         Game.SignIn();
-        Game.Run(0.3);
-        Assert.Equal(1, Game.Stage.Permanent.Find<LoginScreen>()!.Find<FillFollower>()!.Fill);
+        var title = Game.Stage.Permanent.Find<LoginScreen>()!;
+        Assert.Equal(0, title.Find<FillFollower>()!.Alpha);
+
+        Game.Run(0.9);
+        Assert.False(title.Guest.IsOn);
     }
 
     [Theory]
@@ -83,12 +100,12 @@ public sealed class BootTests : IDisposable
     {
         _started.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
         Game.PressStart();
-        Game.WaitFor<ServerErrorWindow>();
-        Assert.Null(Game.Stage.Scene as MainScene);
+        Game.Run(3);
+        Assert.True(Game.Stage.Permanent.Find<LoginScreen>()!.Guest.IsOn);
+        Assert.Null(Find<ServerErrorWindow>());
 
         _started.Network.Trouble = null;
-        Game.Press<ServerErrorWindow>();
-        Game.AwaitScreens();
+        Game.SignIn();
     }
 
     [Fact]

@@ -19,12 +19,12 @@ public sealed class OutcomeEffectsTests : IDisposable
         var counter = _stage.Panel.CoinValue.Find<Label>()!;
         _stage.Player.MoneyAmount.Value = 5000;
         _stage.Game.Run(0.2);
-        _stage.Panel.AwaitCoins();
+        _stage.Panel.CoinValue.IsWaiting = true;
         _stage.Player.MoneyAmount.Value = 6000;
         _stage.Game.Run(2);
         Assert.Equal("5,000", counter.Text);
 
-        _stage.Panel.ShowCoins();
+        _stage.Panel.CoinValue.IsWaiting = false;
         _stage.Game.Run(2);
         Assert.Equal("6,000", counter.Text);
     }

@@ -1,7 +1,12 @@
+using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.ScreenButtons;
 
 namespace HoardQuest.Game.Tests.Slot.Show;
 
@@ -25,11 +30,53 @@ public sealed class ScreenButtonTests
         Assert.Equal((true, 1), (wheel.Find<Button>()!.LooksDisabled, wheel.Children[^1].Alpha));
 
         game.Click(machine.SpinButtonViewController);
+        game.Run(0.5);
+        int sounds = 0;
+        game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
         Press(cards);
-        Assert.False(screens.IsInTransition);
+        Assert.Equal((false, 0), (screens.IsInTransition, sounds));
 
         game.Until(() => !game.Container.Resolve<ISlotGameModel>().SpinIsRoll.CurrentValue);
+        game.Run(1);
+        sounds = 0;
         Press(cards);
-        Assert.True(screens.IsInTransition);
+        Assert.True(screens.IsInTransition && sounds > 0);
     });
+
+    [Fact]
+    public void While_energy_is_short_a_break_stands_in_the_wheels_place_also_before_the_wheel_opens() => PlayedGame.Play(game =>
+    {
+        var button = game.Stage.Scene!.World.Find<SlotGameView>()!.SlotGameSkin.AdsButton;
+        var player = game.Container.Resolve<IPlayerController>();
+        game.Game.Container.Rebind(new AdsRewardParameters(new() { energyMinimumThresholdForAds = 5, energyMaxShowedADS = 1 }));
+        player.SetEnergyValue(6);
+        Assert.Equal((AdsButtonType.Wheel, true), (button.ButtonType, button.IsLocked));
+
+        player.SetEnergyValue(5);
+        Assert.Equal((AdsButtonType.Ads, false), (button.ButtonType, button.IsLocked));
+        game.Click(button.Button);
+        game.WaitFor<BreakScreen>();
+    });
+
+    [Theory]
+    [InlineData(0, false, false, false)]
+    [InlineData(0, true, false, true)]
+    [InlineData(1, true, true, false)]
+    public void Without_energy_only_a_button_calls_behind_which_there_is_something(int village, bool hasAlbum, bool wheelCalls, bool cardsCall) =>
+        PlayedGame.Play(
+            game =>
+            {
+                game.SpendLastEnergy();
+                game.Run(4);
+
+                var skin = game.Stage.Find<SlotGameView>()!.SlotGameSkin;
+                Assert.Equal((wheelCalls, cardsCall), (Glows(skin.AdsButton), Glows(skin.CollectionsButton)));
+            },
+            newcomer: player =>
+            {
+                player.State.Village = new(village, [.. Enumerable.Repeat(new BuildingState(5), 5)], ShowedCongrats: true);
+                player.State.Cards.Collections = hasAlbum ? new() { [1] = false } : [];
+            });
+
+    private static bool Glows(Node button) => button.Find<Picture>()!.Enabled;
 }

@@ -31,8 +31,12 @@ public sealed class WheelTests
         Assert.True(fair is { IsSpinning: true, IsTouchLocked: true, IsSyncPaused: true });
         fair.Game.Until(() => fair.View.Reward.Enabled);
         Assert.Equal(135, fair.View.WheelTransform.Rotation, 0.01f);
-        Assert.Equal(0, fair.Player.MoneyAmount.Value);
         Assert.True(fair.Model.FreeSpinIsReady);
+
+        // The sum can't be read yet, so this press isn't meant for it.
+        fair.Game.Click(fair.View.Reward.GetRewardButton);
+        fair.Game.Run(0.5);
+        Assert.Equal(0, fair.Player.MoneyAmount.Value);
 
         fair.Collect();
         fair.Game.Run(0.1);
@@ -145,7 +149,7 @@ public sealed class WheelTests
     [InlineData("nothing")]
     [InlineData("an error")]
     [InlineData("silence")]
-    public void A_turn_without_an_answer_stops_between_the_prizes_and_a_second_try_shows_the_same_turn(string answer)
+    public void A_turn_without_an_answer_stops_between_the_prizes_and_the_next_press_shows_the_same_turn(string answer)
     {
         using Fairground fair = new();
         fair.Server.Answers = _ => answer switch
@@ -163,6 +167,9 @@ public sealed class WheelTests
         fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
         fair.Game.Run(0.5);
         fair.Complaint!.TryAgain();
+        fair.Game.Run(0.5);
+        Assert.False(fair.IsSpinning);
+        fair.Press();
         fair.Collect();
         fair.AwaitRest();
         Assert.Equal(2000, fair.Player.MoneyAmount.Value);
@@ -198,9 +205,11 @@ public sealed class WheelTests
         fair.Press();
         fair.AwaitRest();
         fair.Game.Run(0.5);
+        fair.Complaint!.TryAgain();
+        fair.Game.Run(0.5);
         if (isLateForThatToo)
         {
-            fair.Complaint!.TryAgain();
+            fair.Press();
             fair.Game.Run(1);
         }
 
@@ -209,7 +218,7 @@ public sealed class WheelTests
         if (!isLateForThatToo)
         {
             Assert.Equal((false, "4k"), (fair.Model.FreeSpinIsReady, fair.PrizeOn(1)));
-            fair.Complaint!.TryAgain();
+            fair.Press();
         }
 
         fair.Collect();

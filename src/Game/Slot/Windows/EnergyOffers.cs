@@ -1,41 +1,56 @@
-using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Game.TutorialPages.Village;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.App;
 
-namespace HoardQuest.Game.Slot;
+namespace HoardQuest.Game.Slot.Windows;
 
-// Energy that streams into the machine, and what a player without energy is offered.
-public partial class SlotGameController
+/// <summary>What a player without energy is offered at the slot machine.</summary>
+public sealed class EnergyOffers(SlotGameView view) : IDisposable
 {
     private static readonly TimeSpan PauseBeforeShop = TimeSpan.FromMilliseconds(300);
 
     /// <summary>Seconds in which the player can read the last spin.</summary>
     private const double TimeToReadReels = 0.7;
 
-    private int _spinsToEnd;
-    private bool _wantsEnergy;
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Stage _stage = null!;
+    [Inject] private readonly Log _log = null!;
+    [Inject] private readonly IPlayerModel _player = null!;
+    [Inject] private readonly IWindowManagerExt _windows = null!;
+    [Inject] private readonly Turns _turns = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly EventsOffersBlocker _offersBlocker = null!;
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
     [Inject] private readonly ConnectOffer _connectOffer = null!;
+    private bool _wantsEnergy;
+    private bool _disposed;
 
     // The player may have gone elsewhere, or have got some energy meanwhile.
-    private bool IsOutOfEnergyHere => !_disposed && _player.Model.EnergyAmount.CurrentValue <= 0
+    private bool IsOutOfEnergyHere => !_disposed && _player.EnergyAmount.CurrentValue <= 0
         && (!_container.TryResolve<ICameraMovementController>(out var screens) || screens.CurrentSectorName == ChunksSettings.SlotGame);
 
-    public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null) =>
-        View.Effects.PlaySmokeEnergyAnimation(energyToAdd, callback, withIcon: iconTexture is not null);
+    public void Dispose() => _disposed = true;
 
-    // One offer after the other, until the player takes one or leaves. What costs nothing comes first, the shop last. Offers of events that
-    // were found during the last spin don't interrupt.
-    private async Task ShowWindowsOnEmptyEnergy()
+    /// <summary>
+    /// Makes one offer after the other, until the player takes one or leaves. What costs nothing comes first, the shop last. Offers of
+    /// events that were found during the last spin don't interrupt.
+    /// </summary>
+    public async Task ShowWindowsOnEmptyEnergy()
     {
         try
         {
@@ -66,6 +81,22 @@ public partial class SlotGameController
         }
     }
 
+    /// <summary>
+    /// Answers a player who asks for a spin. If the last one has used up the energy, the offers come when that spin is over, and a press
+    /// only hastens them.
+    /// </summary>
+    public void Answer(bool isSpinOver)
+    {
+        if (isSpinOver || _player.EnergyAmount.CurrentValue > 0)
+        {
+            OfferEnergy();
+        }
+        else
+        {
+            _wantsEnergy = true;
+        }
+    }
+
     // What the last energy has won comes first. A player who asks for another spin has seen enough of the reels.
     private async Task LastSpinIsSeen()
     {
@@ -73,43 +104,47 @@ public partial class SlotGameController
         double start = _loop.RealTime.Seconds;
         await AsyncHelper.WaitUntilAsync(
             () => _disposed
-                || (!View.Effects.CoinWinEffect.IsPlaying && (_wantsEnergy || _loop.RealTime.Seconds - start >= TimeToReadReels)),
+                || (!view.Effects.CoinWinEffect.IsPlaying && (_wantsEnergy || _loop.RealTime.Seconds - start >= TimeToReadReels)),
             50);
     }
 
-    /// <returns>Whether the player still has no energy, and nothing else to do.</returns>
+    /// <returns>Whether the player needs the shop: they still have no energy, and nothing else to do.</returns>
     private async Task<bool> OfferPresents()
     {
-        if (IsOutOfEnergyHere)
-        {
-            await OfferConnection();
-        }
-
-        if (!IsOutOfEnergyHere || await OfferBreak() || await View.JoinDuel.Invite())
+        var link = IsOutOfEnergyHere ? await OfferConnection() : null;
+        if (!IsOutOfEnergyHere || link is { ErrorCode: LoginErrorCode.UserExists } || await OfferBreak() || await view.JoinDuel.Invite())
         {
             return false;
         }
 
-        if (_tutorials.IsPageFinished(RaidPage) && !_player.Model.IsZeroEnergyRewardReceived)
+        if (_tutorials.IsPageFinished(RaidTutorialPage.TutorialPageKey) && !_player.IsZeroEnergyRewardReceived)
         {
             await _windows.Show(new ZeroEnergyRewardWindow()).Closed();
         }
 
-        return IsOutOfEnergyHere;
+        return IsOutOfEnergyHere && link is not { Successful: true };
     }
 
-    private async Task OfferConnection()
+    /// <returns>How the last attempt to sign in has ended; null without one.</returns>
+    private async Task<LoginResult?> OfferConnection()
     {
+        LoginResult? link = null;
         try
         {
-            if (_connectOffer.Open() is { } present)
+            var offer = _connectOffer.OpenForEnergy();
+            (offer as FacebookFreeSpinsConnectWindow)?.OnLinkCompleted += result => link = result;
+            if (offer is not null)
             {
-                await present.Closed();
+                await offer.Closed();
             }
+
+            return link;
         }
         catch
         {
-            _log.Error("Error while showing FacebookFreeSpinsConnectWindow");
+            _log.Error(_player.Profile.CurrentValue is { UserType: UserType.Facebook }
+                ? "Error while showing FacebookFreeSpinsInviteWindow"
+                : "Error while showing FacebookFreeSpinsConnectWindow");
             throw;
         }
     }
@@ -127,19 +162,6 @@ public partial class SlotGameController
         window.OnCloseButtonClicked += () => isDeclined = true;
         await window.Closed();
         return !isDeclined;
-    }
-
-    // If the last spin has used up the energy, the offers come when that spin is over. Until then a press only hastens them.
-    private void AnswerWithoutEnergy()
-    {
-        if (_spinsToEnd == 0 || _player.Model.EnergyAmount.CurrentValue > 0)
-        {
-            OfferEnergy();
-        }
-        else
-        {
-            _wantsEnergy = true;
-        }
     }
 
     // Takes its turn at once, since the player has asked for a spin or is already being shown offers. However often SPIN is pressed, only

@@ -1,0 +1,268 @@
+using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
+using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Server;
+using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Slot;
+using R3;
+using static HoardQuest.Game.Slot.SlotGameModel;
+
+namespace HoardQuest.Game.Slot.SpinButton;
+
+/// <summary>What starts a spin: the button, code that has taken the button over, and the machine itself.</summary>
+public sealed class SpinStarter(SlotGameController machine) : IDisposable
+{
+    private const int AutoSpinVibration = 500;
+
+    private static readonly TimeSpan TimeToSeeSymbols = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan TimeToLetPrizeIn = TimeSpan.FromSeconds(0.3);
+
+    private readonly CompositeDisposable _subscriptions = [];
+    private readonly Queue<Action> _queueOfSpinActions = new();
+    private readonly SpinButtonViewController _button = machine.View.SpinButtonViewController;
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly GameLoop _loop = null!;
+    [Inject] private readonly Log _log = null!;
+    [Inject] private readonly SlotGameModel _model = null!;
+    [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly ISettingsRepository _settings = null!;
+    [Inject] private readonly IGameEventsManager _gameEvents = null!;
+    [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly Turns _turns = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly VibrationManager _vibration = null!;
+    private Action? _externalSpinProcessor;
+    private Action? _externalAutoSpinProcessor;
+    private IDisposable? _rewardWindowsWait;
+    private bool _isPressedToStop;
+    private double _stoppedAt = double.NegativeInfinity;
+
+    private int SpinsForAutoSpin => _settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
+
+    private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
+
+    public void Construct()
+    {
+        var button = _button.SpinButton;
+        _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value)
+            .Subscribe(_ => StopWithoutEnergy()).AddTo(_subscriptions);
+        On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, PressSpinButton);
+        On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
+        On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, ReleaseSpinButton);
+        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, HoldSpinButton);
+        _model.IsAutoSpin.Subscribe(ShowAutoSpin).AddTo(_subscriptions);
+        _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value)
+            .Subscribe(_ => SpinAgain().Forget()).AddTo(_subscriptions);
+        _player.NumSpins.Where(spins => spins >= SpinsForAutoSpin).Take(1)
+            .Do(_ => _log.Info("<color=#ff0000>AUTOSPIN IS ON!</color>"))
+            .SelectMany(_ => FollowLessons())
+            .Subscribe(isInLesson => _button.ShowAutoSpinLabel(!isInLesson))
+            .AddTo(_subscriptions);
+    }
+
+    public void Dispose() => _subscriptions.Dispose();
+
+    /// <summary>Replaces what a tap and a long press of the button do; null restores the default.</summary>
+    public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
+        (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);
+
+    /// <summary>Ends automatic spinning; true once the machine stands still and waits for nothing.</summary>
+    public bool DisableAutospin()
+    {
+        SetAutoSpin(false);
+
+        // The player does something else by now, and no longer expects the spin that waits for prizes.
+        _rewardWindowsWait?.Dispose();
+        _rewardWindowsWait = null;
+        return _model is { IsAutoSpin.Value: false, IsWaiting.Value: WaitingType.None, SpinIsRoll.Value: false };
+    }
+
+    /// <summary>Asks for a certain outcome; takes the place of the next spin if the reels turn.</summary>
+    public void DebugSpin(SlotType slotType)
+    {
+        _queueOfSpinActions.Enqueue(() => machine.Spin(new SlotMachineTurnDebugRequest
+        {
+            slotType = slotType, multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds,
+        }));
+        GoThrowSpinTasksQueue().Forget();
+    }
+
+    public void SetAutoSpin(bool value)
+    {
+        value &= _player.NumSpins.CurrentValue >= SpinsForAutoSpin && !_tutorials.TutorialIsActive;
+        if (value == _model.IsAutoSpin.Value)
+        {
+            return;
+        }
+
+        if (value)
+        {
+            _vibration.Vibrate(AutoSpinVibration);
+        }
+
+        _model.IsAutoSpin.Value = value;
+    }
+
+    public async Task GoThrowSpinTasksQueue()
+    {
+        if (_model.SpinIsRoll.Value)
+        {
+            return;
+        }
+
+        if (_queueOfSpinActions.TryDequeue(out var spin))
+        {
+            spin();
+        }
+        else
+        {
+            await DefaultSpin();
+        }
+    }
+
+    // Automatic spinning can't be switched on during a lesson, so the hint for it is hidden then.
+    private Observable<bool> FollowLessons() => Observable.FromEvent<TutorialIsActiveHandler, bool>(
+            static react => (_, isActive) => react(isActive),
+            react => _tutorials.TutorialIsActiveChangeEvent += react,
+            react => _tutorials.TutorialIsActiveChangeEvent -= react)
+        .Prepend(_tutorials.TutorialIsActive);
+
+    // The button may outlive this object.
+    private void On(Action<Action> add, Action<Action> remove, Action react) =>
+        Observable.FromEvent(add, remove).Subscribe(_ => react()).AddTo(_subscriptions);
+
+    // If the first click of a double click has stopped automatic spinning, the second mustn't start a spin.
+    private void PressSpinButton()
+    {
+        _isPressedToStop = _model.IsAutoSpin.Value;
+        if (_isPressedToStop)
+        {
+            DisableAutospin();
+        }
+        else if (_model.SpinIsRoll.Value || _loop.RealTime.Seconds - _stoppedAt < Touches.DoubleClickTime)
+        {
+            _button.SetUpDownWhenSpinning();
+        }
+        else
+        {
+            _button.SetUpDown(true);
+        }
+    }
+
+    // If a press has stopped automatic spinning, holding it mustn't start it again.
+    private void HoldSpinButton()
+    {
+        if (!_isPressedToStop)
+        {
+            (_externalAutoSpinProcessor ?? DefaultAutoSpinProcessor)();
+        }
+    }
+
+    private void ReleaseSpinButton()
+    {
+        if (_isPressedToStop)
+        {
+            (_isPressedToStop, _stoppedAt) = (false, _loop.RealTime.Seconds);
+        }
+
+        if (!_model.IsAutoSpin.Value)
+        {
+            _button.SetUpDown(false);
+        }
+    }
+
+    // A press while an outcome is played out normally starts the next spin after it. But an attack or a raid leads the player away first,
+    // and a spin on their return would come as a surprise.
+    private void StartSpin()
+    {
+        if (_model.IsWaiting.Value == WaitingType.Delay && machine.Outcome is SlotType.Attack or SlotType.Raid)
+        {
+            return;
+        }
+
+        _audio.PlaySound(Sounds.ButtonSpin);
+        RunSpinProcessor();
+    }
+
+    private void ShowAutoSpin(bool isOn)
+    {
+        _button.SetUpDown(isOn);
+        _button.SetUpAutoSpin(isOn);
+        foreach (var reel in machine.Reels)
+        {
+            reel.OnAutoSpinEnable(isOn);
+        }
+    }
+
+    private void StopWithoutEnergy()
+    {
+        _model.IsWaiting.Value = WaitingType.None;
+        _button.SetUpDown(false);
+        DisableAutospin();
+    }
+
+    // Won coins still fly while the next spin begins. An outcome that is played out comes first.
+    private async Task SpinAgain()
+    {
+        await Task.Delay(_turns.IsAwaited(Turn.Prize) ? TimeToLetPrizeIn : TimeToSeeSymbols, _loop.GameTime);
+        await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay)
+            .Until(static isOver => isOver);
+        if (!_subscriptions.IsDisposed && _model.IsAutoSpin.Value)
+        {
+            RunSpinProcessor();
+        }
+    }
+
+    private void RunSpinProcessor() => (_externalSpinProcessor ?? DefaultSpinProcessor)();
+
+    private void DefaultSpinProcessor() => GoThrowSpinTasksQueue().Forget();
+
+    private void DefaultAutoSpinProcessor()
+    {
+        SetAutoSpin(!_model.IsAutoSpin.Value);
+        GoThrowSpinTasksQueue().Forget();
+    }
+
+    private async Task DefaultSpin()
+    {
+        if (_model.IsWaiting.Value == WaitingType.Terminate)
+        {
+            return;
+        }
+
+        await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
+        if (!_subscriptions.IsDisposed)
+        {
+            SpinAfterRewardWindows(new SlotMachineTurnRequest
+            {
+                multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds,
+            });
+        }
+    }
+
+    // Windows that hand out prizes come first. However often the player presses meanwhile, only one spin waits for them.
+    private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
+    {
+        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins) || !coins.LockedByGetCoinsWindow.CurrentValue)
+        {
+            machine.Spin(request);
+            return;
+        }
+
+        _rewardWindowsWait ??= coins.LockedByGetCoinsWindow
+            .Where(static isLocked => !isLocked)
+            .Take(1)
+            .Subscribe(_ =>
+            {
+                _rewardWindowsWait = null;
+                machine.Spin(request);
+            })
+            .AddTo(_subscriptions);
+    }
+}
