@@ -17,11 +17,6 @@ public partial class Node
     /// <summary>How far beyond its rectangle the node still feels a finger.</summary>
     public float TouchMargin { get; set; }
 
-    /// <summary>
-    /// On while the node comes to its full size. A press that meets nothing there yet is for what will be at that place.
-    /// </summary>
-    public bool IsGrowing { get; set; }
-
     /// <summary>Stays usable under a <see cref="Blocker"/>, with all that lies in it.</summary>
     public bool UsableUnderBlockers { get; set; }
 
@@ -55,20 +50,6 @@ public partial class Node
     protected internal virtual bool TakesWheel(float steps) => false;
 
     internal void Hit(Vector2 root, List<Node> hits)
-    {
-        int first = hits.Count;
-        HitNow(root, hits);
-        if (!IsGrowing || hits.FindIndex(first, static hit => hit.AnswersTouch) >= 0)
-        {
-            return;
-        }
-
-        hits.RemoveRange(first, hits.Count - first);
-        var pivot = Matrix.Map(Vector2.Zero);
-        HitNow(pivot + (root - pivot) * Scale, hits);
-    }
-
-    private void HitNow(Vector2 root, List<Node> hits)
     {
         if (!Touchable || (Clips && !(TryFromRoot(root, out var inside) && Rectangle.Contains(inside))))
         {

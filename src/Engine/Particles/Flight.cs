@@ -43,14 +43,14 @@ public class Flight(params PictureId[] pictures) : Node
     /// Sends so many pictures from a point of the window to the middle of a node. <paramref name="arrived"/> is called for each one that
     /// arrives, with true for the last.
     /// </summary>
-    public void Fly(int count, Vector2 from, Node target, Action<bool>? arrived = null, float speed = 1)
+    public void Fly(int count, Vector2 from, Node target, Action<bool>? arrived = null)
     {
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
             var away = new Vector2(cos, sin) * Spread * (0.4f + 0.6f * Random.NextSingle());
             float bend = MathHelper.Lerp(Bend.Least, Bend.Most, Random.NextSingle());
-            _flyers.Add(new Flyer(from, away, target, bend, speed, i == count - 1, arrived) { Age = -i * Apart });
+            _flyers.Add(new Flyer(from, away, target, bend, i == count - 1, arrived) { Age = -i * Apart });
         }
 
         BoundsChanged();
@@ -66,7 +66,7 @@ public class Flight(params PictureId[] pictures) : Node
         float seconds = GameLoop.Current.Delta;
         for (int i = 0; i < _flyers.Count; i++)
         {
-            var flyer = _flyers[i] with { Age = _flyers[i].Age + (seconds * _flyers[i].Speed) };
+            var flyer = _flyers[i] with { Age = _flyers[i].Age + seconds };
             if (flyer.Age < BurstTime + FlightTime)
             {
                 _flyers[i] = flyer;
@@ -110,10 +110,9 @@ public class Flight(params PictureId[] pictures) : Node
         return start + way * share + aside;
     }
 
-    private readonly record struct Flyer(
-        Vector2 From, Vector2 Away, Node Target, float Bend, float Speed, bool IsLast, Action<bool>? Arrived)
+    private readonly record struct Flyer(Vector2 From, Vector2 Away, Node Target, float Bend, bool IsLast, Action<bool>? Arrived)
     {
-        /// <summary>Seconds since it set out, by its own speed; below 0 it still waits.</summary>
+        /// <summary>Seconds since it set out; below 0 it still waits.</summary>
         public float Age { get; init; }
     }
 }

@@ -9,8 +9,6 @@ internal sealed class EditedLine
 
     public int MaxLength { get; set; } = int.MaxValue;
 
-    public bool IsOneWord { get; set; }
-
     public int Caret { get; private set; }
 
     /// <summary>All of it is marked: the next letter takes its place.</summary>
@@ -36,10 +34,7 @@ internal sealed class EditedLine
 
         foreach (char letter in text)
         {
-            if (_letters.Length < MaxLength
-                && !char.IsControl(letter)
-                && !char.IsSurrogate(letter)
-                && !(IsOneWord && char.IsWhiteSpace(letter)))
+            if (_letters.Length < MaxLength && !char.IsControl(letter) && !char.IsSurrogate(letter))
             {
                 _letters.Insert(Caret++, letter);
             }

@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using Microsoft.Xna.Framework;
@@ -29,7 +28,6 @@ public class ScrollList : Node
     private float _offset;
     private float _speed;
     private float _arrangedFor = float.NaN;
-    private Motion.Motion? _glide;
     private float _restedFor;
     private float _stoppedFor = float.PositiveInfinity;
     private Vector2 _stoppedAt;
@@ -75,15 +73,13 @@ public class ScrollList : Node
         !_isTurned && _stoppedFor < Touches.DoubleClickTime
         && Stage is { Touches: var touches } && Vector2.Distance(touches.Position, _stoppedAt) <= Touches.DoubleClickTolerance;
 
-    /// <summary>Glides until a child of the content stands at the beginning, or as near to it as there is content.</summary>
-    public void ScrollTo(Node child, float seconds = 0.4f)
+    /// <summary>Shows a child of the content at the beginning, or as near to it as there is content.</summary>
+    public void ScrollTo(Node child)
     {
         // Children get their places when somebody asks for them.
         _ = child.Matrix;
         float at = Content.Rectangle.Top - child.SlotCenter.Y - child.Height / 2;
-        _speed = 0;
-        _glide?.Kill();
-        _glide = Motions.To(_offset, Math.Clamp(at, 0, Longest), seconds, offset => Offset = offset).OwnedBy(this);
+        (Offset, _speed) = (Math.Clamp(at, 0, Longest), 0);
     }
 
     // After a flick, a press only stops the list, and so does the second half of a double click. After a turn of the wheel, a press is for
@@ -100,7 +96,6 @@ public class ScrollList : Node
             return false;
         }
 
-        _glide?.Kill();
         _speed -= steps * RollPerWheelStep;
         _isTurned = true;
         return true;
@@ -112,7 +107,6 @@ public class ScrollList : Node
         if (touch.Phase == TouchPhase.Pressed)
         {
             (_stoppedFor, _stoppedAt) = IsFlicked ? (0, touch.Position) : (_stoppedFor, _stoppedAt);
-            _glide?.Kill();
             _speed = 0;
         }
         else if (touch.Phase == TouchPhase.Moved)
@@ -136,7 +130,7 @@ public class ScrollList : Node
     {
         _restedFor += GameLoop.Current.RealDelta;
         _stoppedFor += GameLoop.Current.RealDelta;
-        if (!_isHeld && _glide is not { IsOver: false })
+        if (!_isHeld)
         {
             Roll(GameLoop.Current.RealDelta);
         }

@@ -72,12 +72,6 @@ public class TextInput : Node, ITypist
         init => _line.MaxLength = value;
     }
 
-    /// <summary>Blanks aren't written.</summary>
-    public bool IsOneWord
-    {
-        init => _line.IsOneWord = value;
-    }
-
     public FontStyle Font
     {
         get => _label.Font;

@@ -16,9 +16,6 @@ public static partial class GuestName
     public static string Of(int number, string language) =>
         string.Create(CultureInfo.InvariantCulture, $"{(language == "ru-ru" ? UnnamedInRussian : Unnamed)}{number:000}");
 
-    /// <summary>The number in a name that the guest hasn't chosen; null for a chosen name.</summary>
-    public static string? NumberIn(string name) => Given().Match(name) is { Success: true } given ? given.Groups[1].Value : null;
-
     public static bool IsAllowed(string name) => name.Length <= Longest && Letters().IsMatch(name);
 
     /// <summary>Replaces «ё», which names can't contain, so that a player called Алёна isn't refused.</summary>
@@ -26,7 +23,4 @@ public static partial class GuestName
 
     [GeneratedRegex(@"\A[a-zA-ZА-Яа-я0-9]+\z")]
     private static partial Regex Letters();
-
-    [GeneratedRegex($@"\A(?:{Unnamed}|{UnnamedInRussian})([0-9]+)\z")]
-    private static partial Regex Given();
 }

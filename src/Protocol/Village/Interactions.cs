@@ -24,9 +24,6 @@ public sealed record InteractionParameters
     public InteractionType type { get; init; }
     public string name { get; init => field = value ?? ""; } = "";
 
-    /// <summary>The player's corgi caught the stone, and no shield was needed.</summary>
-    public bool isCaughtByPet { get; init; }
-
     /// <summary>Milliseconds since the visit.</summary>
     public long leftTime { get; init; }
 
