@@ -127,14 +127,16 @@ public abstract class PanelWindow<T> : WindowExt<T>
         ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
     }
 
-    /// <summary>Closes the window. One that still grows turns round at its present size.</summary>
+    /// <summary>Closes the window. One that still grows is fully there first, and one that isn't in sight yet never is.</summary>
     public override bool Close(bool immediately = false)
     {
         bool closes = base.Close(immediately);
         if (closes && ActivatableState == ActivatableState.ToActive)
         {
-            StopMotions();
-            _motion = Motions.Wait(0, Arrive).OwnedBy(this).SetRealTime();
+            // Until it has gone, it takes no more presses.
+            _lid?.Destroy();
+            _lid = Add(new Blocker());
+            ActivatableState = Panel.Visible ? ActivatableState.ToActive : ActivatableState.Active;
         }
 
         return closes;
@@ -150,6 +152,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         // What lies beside the panel is in sight again and can be pressed. A second click on a button must not count.
         StopMotions();
         TakesTouch = false;
+        _lid?.Destroy();
         _lid = Panel.Add(new Blocker { TouchMargin = Overhang });
         var (to, seconds) = Exit;
         if (immediately || seconds == 0)
@@ -201,10 +204,8 @@ public abstract class PanelWindow<T> : WindowExt<T>
             .Append(Panel.ScaleTo(1, seconds, from: from).SetEase(ease))
             .Join(Panel.FadeTo(1, FadeTime, from: 0).SetEase(Ease.Linear))
             .Join(Backdrop.FadeTo(1, DimTime, from: 0))
-            .OwnedBy(this).SetRealTime().OnComplete(Arrive);
+            .OwnedBy(this).SetRealTime().OnComplete(() => ActivatableState = ActivatableState.Active);
     }
-
-    private void Arrive() => ActivatableState = ActivatableState.Active;
 
     /// <summary>A sentence or two in the middle of the panel.</summary>
     protected static Label Message(TextKey key, params object?[] parameters) =>

@@ -36,12 +36,13 @@ public sealed class PanelWindowTests : WindowTest
     }
 
     [Fact]
-    public void Cross_of_a_window_that_still_grows_closes_it_at_once()
+    public void Cross_of_a_window_that_still_grows_closes_it_once_it_is_there()
     {
         var window = Windows.Show(new Sample());
         Game.Run(0.1);
         Game.Click(window.Cross, held: 0.1);
-        Game.Run(0.05);
+        Assert.Equal(ActivatableState.ToActive, window.ActivatableState);
+        Game.Run(0.4);
         Assert.Equal(ActivatableState.ToInactive, window.ActivatableState);
     }
 
