@@ -9,13 +9,10 @@ namespace HoardQuest.Game.Slot.ScreenButtons;
 /// <summary>Leads to the albums, and counts the full ones whose reward the player hasn't taken yet.</summary>
 public sealed class CollectionsButtonController : RoundButton
 {
-    // A click is heard only when it leads to the albums.
-    private static readonly RoundStyle Silent = RoundStyle.OnFoot with { Button = RoundStyle.OnFoot.Button with { Sound = null } };
-
     [Inject(Optional = true)] private readonly ICombinedCollectionsModel? _collectionsModel;
 
     public CollectionsButtonController()
-        : base(Silent, new(330, 1692), Texts.NavCardsCaption, Pictures.IconCollections) =>
+        : base(RoundStyle.OnFoot.Silent, new(330, 1692), Texts.NavCardsCaption, Pictures.IconCollections) =>
         Button.Clicked += () => OnClick?.Invoke();
 
     public event Action? OnClick;

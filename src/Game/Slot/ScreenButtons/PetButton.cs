@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Pets;
@@ -19,6 +20,7 @@ public sealed class PetButton : RoundButton
     private readonly Node _rawImage;
     private readonly Picture _prison;
     private readonly FadingPanel _labelInCloud;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly Live<ISlotGameController> _slotGameController = null!;
     [Inject] private readonly Live<ICameraMovementController> _cameraMovementController = null!;
@@ -32,7 +34,7 @@ public sealed class PetButton : RoundButton
     }
 
     private PetButton(Node rawImage, Picture prison)
-        : base(RoundStyle.OnFoot, new(596, 1692), Texts.NavPetsCaption, rawImage, prison)
+        : base(RoundStyle.OnFoot.Silent, new(596, 1692), Texts.NavPetsCaption, rawImage, prison)
     {
         (_rawImage, _prison) = (rawImage, prison);
         Add(_labelInCloud = new FadingPanel
@@ -90,6 +92,7 @@ public sealed class PetButton : RoundButton
 
         if (_slotGameController.Value.DisableAutospin())
         {
+            _audio.PlaySound(Sounds.ButtonOnclick);
             _windows.Show(new PetWindow(_cameraMovementController.Value));
         }
     }

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Monetisation.Ads;
+using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.ScreenButtons;
@@ -34,7 +35,8 @@ public sealed class ScreenButtonTests
         int sounds = 0;
         game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
         Press(cards);
-        Assert.Equal((false, 0), (screens.IsInTransition, sounds));
+        Press(machine.SlotGameSkin.Find<PetButton>()!);
+        Assert.Equal((false, null, 0), (screens.IsInTransition, game.See<PetWindow>(), sounds));
 
         game.Until(() => !game.Container.Resolve<ISlotGameModel>().SpinIsRoll.CurrentValue);
         game.Run(1);
