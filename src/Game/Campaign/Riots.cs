@@ -50,11 +50,13 @@ public sealed class Riots(
         }
     }
 
-    /// <summary>Tells of a riot, once a day.</summary>
+    /// <summary>Tells of a riot, once a day, unless a lesson begins now.</summary>
     public void Remind()
     {
-        // The first riot is explained by its lesson, which needs an attack in hand.
-        if (model.AvailableAttacks > 0 && !tutorials.IsPageFinished(RiotTutorialPage.TutorialPageKey))
+        // The lesson on riots needs an attack in hand, and the one on taxes a city that pays them.
+        if ((model.AvailableAttacks > 0 && !tutorials.IsPageFinished(RiotTutorialPage.TutorialPageKey))
+            || (map.Cities.Any(static city => city.Model.State == CityState.Player)
+                && !tutorials.IsPageFinished(Campaign2TutorialPage.TutorialPageKey)))
         {
             return;
         }

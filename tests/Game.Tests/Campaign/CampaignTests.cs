@@ -359,30 +359,36 @@ public sealed class CampaignTests
     });
 
     [Theory]
-    [InlineData(true, "")]
-    [InlineData(true, "2099-01-01T00:00:00Z")]
-    [InlineData(false, "")]
-    public void A_riot_is_told_by_the_reminder_or_by_its_lesson_but_never_by_both(bool isLearned, string lastReminder) => PlayedGame.Play(
+    [InlineData(null, "")]
+    [InlineData(null, "2099-01-01T00:00:00Z")]
+    [InlineData("riot", "")]
+    [InlineData("campaign2", "")]
+    public void A_riot_is_told_by_the_reminder_unless_a_lesson_begins(string? lesson, string lastReminder) => PlayedGame.Play(
         player =>
         {
             var preferences = player.Container.Resolve<Preferences>();
             preferences.SetString("riot_reminder", lastReminder);
-            bool isKept = false;
-            player.Container.Resolve<ITutorialManager>().RestoreTutorialPage("riot", isLearned ? 1 : 0, isLearned, _ => isKept = true);
-            player.Until(() => isKept, what: "the lesson is set");
+            if (lesson is not null)
+            {
+                bool isOpen = false;
+                player.Container.Resolve<ITutorialManager>().RestoreTutorialPage(lesson, 0, markAsFinished: false, _ => isOpen = true);
+                player.Until(() => isOpen, what: "the lesson is still to come");
+            }
+
             player.Change(static server =>
             {
                 server.State.Campaign.Change(0, new CityRecord(CityState.Resistance));
+                server.State.Campaign.Change(1, new CityRecord(CityState.Player));
                 server.State.Campaign.Attacks = 1;
             });
             var model = player.Container.Resolve<CampaignModel>();
-            model.UpdateCities([new CityModel(0, CityState.Resistance)]);
+            model.UpdateCities([new CityModel(0, CityState.Resistance), new CityModel(1, CityState.Player)]);
             model.SetAvailableAttacks(1);
 
             player.OpenMap(EnterPoint.SlotEnter);
 
             // The lesson's text replaces the reminder's, so only the stored date tells whether the reminder came as well.
-            Assert.Equal(isLearned, preferences.GetString("riot_reminder") != lastReminder);
+            Assert.Equal(lesson is null, preferences.GetString("riot_reminder") != lastReminder);
         });
 
     [Fact]
