@@ -6,6 +6,7 @@ using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Overlay;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -98,6 +99,30 @@ public sealed class MapAndPetLessonTests
         {
             Course.Named("albums").Prepare(player);
             player.State.Village = VillageState.Empty(level: 1);
+        });
+
+    [Fact]
+    public void A_pet_that_is_met_before_its_news_explains_itself() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.Run(3);
+            game.Container.Resolve<IWindowManager>().Show(new PetWindow(game.Screens));
+            game.Run(3);
+            Assert.Null(game.See<LessonView>());
+            game.See<PetWindow>()!.Close();
+            game.Run(3);
+
+            game.Container.Resolve<VillageModel>().SetSkin(4);
+            game.Container.Resolve<IWindowManager>().Show(new PetWindow(game.Screens));
+
+            new Pupil(game).LearnUntil("pet", 60);
+            Assert.False(game.Game.Container.Resolve<ITutorialManager>().IsPageFinished("unlock_pet"));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("pet").Prepare(player);
+            player.State.Village = VillageState.Empty(level: 3);
         });
 
     [Fact]

@@ -117,9 +117,10 @@ public sealed class PetWindow : WindowExt<PetWindow>
     /// <summary>What the pet can do.</summary>
     public Node Description => _description;
 
-    private int NecessaryLevel => _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
+    /// <summary>Whether the player's village is one where pets can be cared for.</summary>
+    public bool IsUnlocked => _villageModel.Level >= NecessaryLevel;
 
-    private bool IsUnlocked => _villageModel.Level >= NecessaryLevel;
+    private int NecessaryLevel => _settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
     public override void Activate(bool immediately = false)
     {

@@ -7,7 +7,6 @@ using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.PetsCollections;
@@ -54,8 +53,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     private bool _hasTrained;
 
     public override bool IsDue =>
-        Room is { IsActive: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } }
-        && IsOver(UnlockPetTutorialPage.TutorialPageKey);
+        Room is { IsActive: true, IsUnlocked: true, CurrentPet: { PetStatus.CurrentValue: not PetStatus.None } };
 
     public override bool Interrupts => true;
 
