@@ -1,5 +1,6 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
@@ -127,6 +128,33 @@ public sealed class TournamentTests
             }
         },
         newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
+    public void While_chips_fly_to_its_icon_others_for_the_bar_hold_the_next_spin()
+    {
+        using ChangedTuning tuning = new();
+        tuning.Change("triggers", "timeTriggers/2/InitialTime", "\"2024-01-12T00:00:00Z\"");
+        PlayedGame.Play(
+            static game =>
+            {
+                game.PassUntil("PowerTournamentTime");
+                game.SeeAtLast<PowerTournamentStartWindow>().Close();
+                game.Run(2);
+                var isLocked = game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow;
+                Earn(game, 5);
+                game.Until(() => Flies(game), what: "the chips fly to the icon");
+                Assert.False(isLocked.CurrentValue);
+
+                game.Change(static player => new GameEventBook(player).AddChips(static _ => 3));
+                game.Run(0.1);
+                Assert.True(isLocked.CurrentValue);
+
+                game.Until(() => !isLocked.CurrentValue, what: "the machine may spin again");
+                Assert.Equal("3 / 25", game.See<ViewControllerEventProgress>()!.Find<Label>()!.Text);
+            },
+            newcomer: static player => player.State.Village = VillageState.Empty(6),
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
 
     [Fact]
     public void Whoever_is_busy_is_greeted_the_next_time_and_can_look_the_rules_up_later() => PlayedGame.Play(

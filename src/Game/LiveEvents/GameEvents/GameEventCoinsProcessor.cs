@@ -50,6 +50,9 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private bool HasNews => FindNews() is not null || FindReward() is not null;
 
+    // Chips that only fly to a tournament's icon don't.
+    private bool HoldsNextSpin => (_current is not null && IsBehind(_current)) || FindReward() is not null;
+
     public void Construct()
     {
         _events.ActiveGameEvents.Follow(
@@ -115,6 +118,10 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         if (!_isAtWork && HasNews)
         {
             TellAll().Forget();
+        }
+        else if (HoldsNextSpin)
+        {
+            LockMachine();
         }
     }
 
@@ -251,7 +258,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         if (flies)
         {
-            _lockedByGetCoinsWindow.Value &= place == Bar || FindReward() is not null;
+            _lockedByGetCoinsWindow.Value &= HoldsNextSpin;
             await place.Receive(_flight, bar, gain);
             LogPrizes();
         }
