@@ -546,15 +546,14 @@ public sealed class FirstHoursTests
     public void Who_has_no_present_to_get_from_Facebook_goes_on_after_a_second() => PlayedGame.Play(
         static game =>
         {
-            Pupil pupil = new(game);
-            pupil.LearnUntil("bet_x", 60);
-            List<double> changes = [];
+            List<(double At, bool IsActive)> changes = [];
             game.Game.Container.Resolve<ITutorialManager>().TutorialIsActiveChangeEvent +=
-                (_, _) => changes.Add(game.Game.Loop.RealTime.Seconds);
+                (_, isActive) => changes.Add((game.Game.Loop.RealTime.Seconds, isActive));
 
-            pupil.LearnUntil("facebook_connect_rewards", 60);
+            new Pupil(game).LearnUntil("facebook_connect_rewards", 60);
 
-            Assert.InRange(changes[1] - changes[0], 1, 1.3);
+            int end = changes.FindLastIndex(static change => !change.IsActive);
+            Assert.InRange(changes[end].At - changes[end - 1].At, 1, 1.3);
         },
         newcomer: static player =>
         {
