@@ -101,7 +101,7 @@ public sealed class DuelController : IDuelController, IDisposable
 
         Observable.EveryUpdate().Where(_ => !IsOver).Subscribe(_ =>
         {
-            _clock.Tick(_duel);
+            _clock.Tick();
             _requests.Attend(_duel);
         }).AddTo(_disposables);
     }

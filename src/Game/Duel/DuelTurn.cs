@@ -72,8 +72,8 @@ internal sealed class DuelTurn(
     public void End()
     {
         _diceButtonShowed.Value = false;
-        clock.Stop();
         screen.EnableButtons(false);
+        screen.EndPressing();
         screen.Player1.Breathe(false);
         screen.Player2.Breathe(false);
     }

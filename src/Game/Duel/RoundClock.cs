@@ -47,14 +47,8 @@ internal sealed class RoundClock(
         log.Info($"[DUEL] start round timer for {Math.Max(0, (int)Math.Round(TimeLeft.TotalSeconds))} seconds.");
     }
 
-    public void Stop()
-    {
-        _isShown = false;
-        screen.EndPressing();
-    }
-
     /// <summary>Shows the time that is left. Called in each frame.</summary>
-    public void Tick(DuelStanding duel)
+    public void Tick()
     {
         // By the server's clock the turn may begin a moment later than here. More than its whole time would then seem to be left.
         int seconds = Math.Clamp((int)Math.Ceiling(TimeLeft.TotalSeconds), 0, (int)RoundTime.TotalSeconds);
@@ -67,7 +61,7 @@ internal sealed class RoundClock(
         screen.ShowSeconds(seconds);
         if (seconds <= DuelScreen.PressingSeconds)
         {
-            screen.Press(isAlarm: duel.IsPlayersMove);
+            screen.Press(isAlarm: screen.DiceButton.Interactable);
         }
     }
 

@@ -525,6 +525,21 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void The_clock_runs_on_while_a_throw_is_shown() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var clock = ((DuelController)game.Container.Resolve<IDuelController>()).CurrentTime;
+            duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
+            int left = clock.CurrentValue;
+
+            duel.Until(() => clock.CurrentValue == left - 2, 2.5, "two seconds have passed on the clock");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void The_music_plays_on_through_a_duel_and_home_again() => PlayedGame.Play(
         static game =>
         {
