@@ -24,6 +24,7 @@ using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
+using HoardQuest.Protocol.TutorialPages;
 using HoardQuest.Protocol.Village;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
@@ -32,6 +33,8 @@ namespace HoardQuest.Game.Tests.Menu;
 /// <summary>A player who keeps the game in an account, takes it elsewhere, and meets friends.</summary>
 public sealed class SignInTests
 {
+    private static readonly CompletedTutorialPagesDataRecord[] AllButLast = [.. KnownPages.All.Where(static page => page.PageId != "riot")];
+
     [Fact]
     public void His_game_comes_along_and_waits_for_him_on_every_computer() => PlayedGame.Play(
         game =>
@@ -207,11 +210,7 @@ public sealed class SignInTests
     public void Present_that_was_not_taken_in_the_greeting_comes_again_before_the_next_start() => PlayedGame.Play(
         static game =>
         {
-            game.StartAgain();
-            game.SignInFromTitle();
-            game.WaitFor<FacebookReceiveFreeRewardsWindow>().Close();
-            game.WaitFor<MarathonWindow>().Close();
-            game.WaitFor<SaleWindow>().Close();
+            LeavePresentInGreeting(game);
 
             game.Press<FacebookReceiveFreeRewardsWindow>();
 
@@ -220,7 +219,20 @@ public sealed class SignInTests
             game.Run(10);
             Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
         },
-        newcomer: Settle,
+        newcomer: static player => player.State.TutorialPages = AllButLast,
+        browser: new Browser());
+
+    [Fact]
+    public void After_the_last_lesson_it_comes_again_only_at_the_next_start() => PlayedGame.Play(
+        static game =>
+        {
+            LeavePresentInGreeting(game);
+            game.Run(10);
+            Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
+
+            game.StartAgain();
+            game.WaitFor<FacebookReceiveFreeRewardsWindow>();
+        },
         browser: new Browser());
 
     [Fact]
@@ -647,6 +659,15 @@ public sealed class SignInTests
         player.AddCoins(700_000);
     }
 
+    private static void LeavePresentInGreeting(PlayedGame game)
+    {
+        game.StartAgain();
+        game.SignInFromTitle();
+        var present = game.WaitFor<FacebookReceiveFreeRewardsWindow>();
+        present.Close();
+        game.Until(() => !present.Exists, what: "it is gone");
+    }
+
     private static (string Name, int Level, long Coins) Describe(PlayedGame game)
     {
         game.Until(() => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is not null);
@@ -669,13 +690,13 @@ public sealed class SignInTests
         game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
     }
 
-    /// <summary>Gives the player's account a game of its own, in which all lessons are learned.</summary>
+    /// <summary>Gives the player's account a game of its own, in which all lessons but the last are learned.</summary>
     private static void PlayElsewhere(PlayedGame game)
     {
         using (var elsewhere = game.OpenAnother(new Browser()))
         {
             elsewhere.SignInFromTitle();
-            elsewhere.Change(static player => player.State.TutorialPages = KnownPages.All);
+            elsewhere.Change(static player => player.State.TutorialPages = AllButLast);
         }
 
         game.Step();

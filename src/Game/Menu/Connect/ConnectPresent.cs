@@ -4,6 +4,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.TutorialPages.Campaign;
 using HoardQuest.Game.TutorialPages.Slot;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.App;
@@ -12,7 +13,8 @@ namespace HoardQuest.Game.Menu.Connect;
 
 /// <summary>
 /// Waits at the slot machine until a player with an account, who hasn't had the present for signing in, has a moment for it. It opens once:
-/// if the server doesn't answer, it comes again when the machine is built anew, as after a start or a way home from the map.
+/// if the server doesn't answer, it comes again when the machine is built anew, as after a start or a way home from the map. Players who
+/// have finished the last lesson are offered it only in the greeting.
 /// </summary>
 public sealed class ConnectPresent(SlotGameControllerLoadedData machine) : Node
 {
@@ -26,7 +28,8 @@ public sealed class ConnectPresent(SlotGameControllerLoadedData machine) : Node
         _player.Value.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
         && !_greeting.IsActive && !_tutorials.TutorialIsActive
         && _tutorials.IsPageFinished(SpinUntilAutoSpinTutorialPage.TutorialPageKey)
-        && _tutorials.IsPageFinished(FacebookConnectRewardsTutorialPage.TutorialPageKey);
+        && _tutorials.IsPageFinished(FacebookConnectRewardsTutorialPage.TutorialPageKey)
+        && !_tutorials.IsPageFinished(RiotTutorialPage.TutorialPageKey);
 
     protected override void Update()
     {
