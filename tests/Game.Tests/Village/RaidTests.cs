@@ -25,9 +25,7 @@ public sealed class RaidTests
         int digs = enemy.AvailableDigs;
         Assert.Equal(3, digs);
 
-        // The last pit first: it holds the first treasure all the same.
         visit.Click(raid.UndiggedPits[^1]);
-        Assert.Equal(before + (enemy.Pits[0].coins * 2), visit.Coins);
         visit.Run(pause);
         visit.Click(new Microsoft.Xna.Framework.Vector2(540, 1500));
         visit.Run(3);
@@ -99,19 +97,17 @@ public sealed class RaidTests
     });
 
     [Fact]
-    public void Coins_are_counted_as_soon_as_their_pit_is_open_and_not_before() => PlayedGame.Play(visit =>
+    public void Coins_are_counted_at_the_press_that_digs_them_up() => PlayedGame.Play(visit =>
     {
         visit.SetOut(VillageType.Raid);
         ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new() { coins = 12_345 };
+        long before = visit.Coins;
 
-        var labels = visit.See<VillageRaidUIView>()!.FindAll<Label>();
+        // The last pit first: it holds the first treasure all the same.
+        visit.Click(Raid(visit).UndiggedPits[^1]);
 
-        visit.Click(Raid(visit).UndiggedPits[0]);
-        visit.Run(0.5);
-        Assert.DoesNotContain(labels, static label => label.Text == "12,345");
-
-        visit.Run(0.5);
-        Assert.Contains(labels, static label => label.Text == "12,345");
+        Assert.Equal(before + 12_345, visit.Coins);
+        Assert.Contains(visit.See<VillageRaidUIView>()!.FindAll<Label>(), static label => label.Text == "12,345");
     });
 
     [Fact]

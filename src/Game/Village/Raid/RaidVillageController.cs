@@ -131,6 +131,8 @@ public sealed class RaidVillageController(
         {
             log.Info(FormattableString.Invariant($"You have found {find.coins} coins."));
             _foundCoins += coins;
+            _report.Earn(coins);
+            _view.UpdateFoundCoins(_foundCoins);
         }
         else
         {
@@ -138,12 +140,6 @@ public sealed class RaidVillageController(
         }
 
         await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), byPet), quick);
-        if (coins > 0)
-        {
-            _report.Earn(coins);
-            _view.UpdateFoundCoins(_foundCoins);
-        }
-
         if (find.gameObject.Length > 0)
         {
             await OpenChest(find.gameObject);
