@@ -135,6 +135,17 @@ public sealed class MapAndPetLessonTests
         newcomer: Course.Named("pet").Prepare);
 
     [Fact]
+    public void A_meal_counts_as_soon_as_the_pet_has_it() => PlayedGame.Play(
+        static game =>
+        {
+            new Pupil(game).LearnUntil(() => game.Network.Count("pets/feeding") > 0, 300, "the pet eats");
+            game.Run(0.5);
+
+            Assert.True(game.Game.Container.Resolve<ITutorialManager>().IsPageCompleteUntil("pet", 2));
+        },
+        newcomer: Course.Named("pet").Prepare);
+
+    [Fact]
     public void Who_has_trained_his_first_pet_need_not_do_so_again() => PlayedGame.Play(
         static game =>
         {

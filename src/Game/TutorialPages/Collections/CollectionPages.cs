@@ -105,9 +105,11 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
             await view.Press(
                 room.FeedButton, Texts.TutorialPetsFeedText,
                 new() { Top = 850, Mood = Pictures.GuideWorry, Hand = HandPlace.FromBelow });
+            Advance();
             await view.Rest(LessonTime);
         }
 
+        // Without a meal, the step is over now.
         Advance();
         if (_pets.CountBoosters.CurrentValue > 0)
         {
