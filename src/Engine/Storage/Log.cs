@@ -48,7 +48,7 @@ public sealed class Log : IDisposable
     public void Failure(Exception exception) => Write(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}");
 
     /// <summary>Records what may explain a later fault. It is written even while the log is off.</summary>
-    public void Record(string text) => Write(LogLevel.Info, text);
+    public void Record(string text, LogLevel level = LogLevel.Info) => Write(level, text);
 
     /// <summary>
     /// Records an unexpected error; everything that catches one reports it here. A lost connection is logged without the stack: it isn't

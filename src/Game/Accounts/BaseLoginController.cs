@@ -41,7 +41,7 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
             return await LoginViaFirebase(data, auth);
         }
 
-        log.Info($"{data.GetType().Name}.successful == false;");
+        log.Record($"{data.GetType().Name}.successful == false;");
         return new LoginResult(false, LoginErrorCode.FailedGetCredentials);
     }
 

@@ -43,14 +43,15 @@ public sealed class LogTests : IDisposable
         log.LogOnce("key", "dropped");
         log.Error(new InvalidOperationException("no coins"), "[Shop]: purchase");
         log.Failure(new TimeoutException("no answer"));
+        log.Record("refused", LogLevel.Error);
         log.IsEnabled = true;
         log.LogOnce("key", "once");
         log.LogOnce("key", "twice");
 
         Assert.Equal(["[Shop]: purchase: no coins"], announced);
-        Assert.Equal(3, log.Recent.Count);
+        Assert.Equal(4, log.Recent.Count);
         Assert.Contains("InvalidOperationException: no coins", log.Recent[0].Text);
-        Assert.Equal(["TimeoutException: no answer", "once"], log.Recent.Skip(1).Select(static line => line.Text));
+        Assert.Equal(["TimeoutException: no answer", "refused", "once"], log.Recent.Skip(1).Select(static line => line.Text));
     }
 
     [Fact]

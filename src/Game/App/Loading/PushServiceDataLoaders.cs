@@ -33,7 +33,7 @@ internal sealed class PushServiceUidDataLoader(IRESTService restService, IPushSe
             ?? throw new InvalidOperationException("The server doesn't answer where to send messages.");
         if (!response.RequestCompleted)
         {
-            log.Error(response.error);
+            log.Record(response.error, LogLevel.Error);
             return;
         }
 
