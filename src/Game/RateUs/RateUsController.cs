@@ -151,8 +151,8 @@ public sealed class RateUsController(
             return;
         }
 
-        log.Error($"[RateUsController]: Request Review caught error! Error: {buildSettings.StorePage} doesn't open.");
-        log.Info($"UserId: {restService.UserId.CurrentValue}");
+        log.Record($"[RateUsController]: Request Review caught error! Error: {buildSettings.StorePage} doesn't open.", LogLevel.Error);
+        log.Record($"UserId: {restService.UserId.CurrentValue}");
     }
 
     private static Action<TemplateWindowButton, TemplateWindow> Then(Action next) => (button, window) =>

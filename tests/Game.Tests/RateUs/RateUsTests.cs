@@ -102,6 +102,8 @@ public sealed class RateUsTests : IDisposable
     [Fact]
     public void Who_doesnt_get_to_the_store_is_asked_again()
     {
+        var log = Game.Game.Systems.Log;
+        log.IsEnabled = false;
         _pages.AreOutOfReach = true;
         Events.OnGreatVillageFinished.OnNext(Unit.Default);
         Press(Texts.RateusButtonYes);
@@ -113,6 +115,8 @@ public sealed class RateUsTests : IDisposable
 
         Assert.NotNull(Find());
         Assert.Equal((2, 0), (_begun, _ended));
+        Assert.Contains(log.Recent, static line => line.Text.Contains("Request Review caught error!", StringComparison.Ordinal));
+        Assert.Contains(log.Recent, line => line.Text == $"UserId: {_online.Rest.UserId.CurrentValue}");
     }
 
     [Fact]
