@@ -223,6 +223,23 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void After_a_way_home_from_the_map_it_waits_for_the_next_start() => PlayedGame.Play(
+        static game =>
+        {
+            LeavePresentInGreeting(game);
+            game.WaitFor<FacebookReceiveFreeRewardsWindow>().Close();
+            game.OpenMap(EnterPoint.UserEnter);
+            game.LeaveMap();
+            game.Run(10);
+            Assert.Null(game.See<FacebookReceiveFreeRewardsWindow>());
+
+            game.StartAgain();
+            game.WaitFor<FacebookReceiveFreeRewardsWindow>();
+        },
+        newcomer: static player => player.State.TutorialPages = AllButLast,
+        browser: new Browser());
+
+    [Fact]
     public void After_the_last_lesson_it_comes_again_only_at_the_next_start() => PlayedGame.Play(
         static game =>
         {
@@ -517,6 +534,9 @@ public sealed class SignInTests
             game.WaitFor<StartAwardWindow>().Close();
             Assert.Equal(("Ann", 0, 250_000), Describe(game));
 
+            game.MendNetwork();
+            game.StartAgain();
+            game.WaitFor<StartAwardWindow>().Close();
             game.Press<FacebookReceiveFreeRewardsWindow>();
             game.Until(() => game.Coins == 750_000, what: "the present is theirs");
         },
