@@ -1,8 +1,8 @@
 namespace HoardQuest.Backend.Push;
 
 /// <summary>
-/// The players who have left a game that is still open, and when to look at each of them again. One timer serves them all. They are only
-/// used under the store's lock.
+/// The players who have left a game that is still open, and when to look at each of them again. One timer serves them all. It is
+/// used only under the store's lock.
 /// </summary>
 internal sealed class AwayPlayers : IAsyncDisposable
 {
@@ -12,7 +12,7 @@ internal sealed class AwayPlayers : IAsyncDisposable
     // When an event begins, many players are due at once. The calls of others get their turn in between.
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(5);
 
-    // Timers can't wait for longer than some weeks.
+    // At each look, players whose game has been closed are forgotten. Besides, timers can't wait for longer than some weeks.
     private static readonly TimeSpan LongestWait = TimeSpan.FromDays(1);
 
     private readonly TimeProvider _time;
@@ -65,11 +65,12 @@ internal sealed class AwayPlayers : IAsyncDisposable
         return null;
     }
 
-    /// <summary>Looks at the player again when the first of these moments has come.</summary>
+    /// <summary>Looks at the player again when the first of these moments has come, or after a day.</summary>
     public void Await(AwayPlayer player, IEnumerable<Moment> awaited)
     {
-        player.Awaited = [.. awaited.Where(moment => moment.At > _time.GetUtcNow())];
-        LookAt(player, player.Awaited.Select(static moment => moment.At).DefaultIfEmpty(DateTimeOffset.MaxValue).Min());
+        var now = _time.GetUtcNow();
+        player.Awaited = [.. awaited.Where(moment => moment.At > now)];
+        LookAt(player, player.Awaited.Select(static moment => moment.At).Append(now + LongestWait).Min());
     }
 
     public ValueTask DisposeAsync() => _timer.DisposeAsync();

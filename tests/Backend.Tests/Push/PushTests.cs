@@ -1,10 +1,12 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Backend.Push;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
+using Microsoft.Extensions.Time.Testing;
 
 namespace HoardQuest.Backend.Tests.Push;
 
@@ -95,6 +97,19 @@ public sealed class PushTests
         await Attack(server, attacker, victim);
 
         Assert.Empty(await Messages(victim));
+    }
+
+    [Fact]
+    public async Task A_player_for_whom_time_brings_nothing_is_looked_at_after_a_day_and_can_be_forgotten()
+    {
+        FakeTimeProvider time = new();
+        await using AwayPlayers players = new(time);
+        players.Leave("player", "English", []);
+
+        time.Advance(TimeSpan.FromHours(23));
+        Assert.Null(players.TakeNext());
+        time.Advance(TimeSpan.FromHours(1));
+        Assert.Equal("player", players.TakeNext()?.Uid);
     }
 
     private static async Task Leave(TestPlayer player, string language)
