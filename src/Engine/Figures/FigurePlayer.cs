@@ -46,27 +46,27 @@ public sealed class FigurePlayer
     public float TimeOn(int track) => track < _tracks.Count ? _tracks[track].Time : 0;
 
     /// <summary>Starts a clip at once; null lets go of everything that the track moved.</summary>
-    public void Play(string? clip, int track = 0, float blend = 0.2f, float speed = 1)
+    public void Play(string? clip, int track = 0, float blend = 0.2f)
     {
         Pose();
-        Track(track).Play(Find(clip), clip, blend, speed);
+        Track(track).Play(Find(clip), clip, blend);
         _isPosed = false;
     }
 
     /// <summary>Starts a clip when the one that plays is over, or at the end of its present round if it loops.</summary>
-    public void Queue(string clip, int track = 0, float blend = 0.2f, float speed = 1)
+    public void Queue(string clip, int track = 0, float blend = 0.2f)
     {
         if (Track(track).IsPlaying)
         {
-            Track(track).Next = new QueuedClip(Find(clip)!, clip, blend, speed);
+            Track(track).Next = new QueuedClip(Find(clip)!, clip, blend);
         }
         else
         {
-            Play(clip, track, blend, speed);
+            Play(clip, track, blend);
         }
     }
 
-    /// <summary>0 holds the clip, 2 plays it twice as fast.</summary>
+    /// <summary>0 holds the clip, 2 plays it twice as fast. The next clip begins at 1 again.</summary>
     public void SetSpeed(float speed, int track = 0) => Track(track).Speed = Math.Clamp(speed, 0, 2);
 
     /// <summary>The number of a part, to move it by hand.</summary>

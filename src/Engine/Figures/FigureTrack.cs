@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Engine.Figures;
 
-internal sealed record QueuedClip(FigureClip Clip, string Name, float Blend, float Speed);
+internal sealed record QueuedClip(FigureClip Clip, string Name, float Blend);
 
 /// <summary>One clip at a time, and the blend from what was there before it.</summary>
 internal sealed class FigureTrack(int parts)
@@ -28,10 +28,10 @@ internal sealed class FigureTrack(int parts)
     /// <summary>Whether the pose may change in the next frame.</summary>
     public bool IsMoving => IsPlaying || _blendTime < _blendLength;
 
-    public void Play(FigureClip? clip, string? name, float blend, float speed)
+    public void Play(FigureClip? clip, string? name, float blend)
     {
         _from.CopyFrom(_output);
-        (Clip, Name, Time, Speed, Next) = (clip, name, 0, speed, null);
+        (Clip, Name, Time, Speed, Next) = (clip, name, 0, 1, null);
         (_blendTime, _blendLength) = (0, blend);
     }
 
@@ -125,7 +125,7 @@ internal sealed class FigureTrack(int parts)
 
         if (Next is { } next)
         {
-            Play(next.Clip, next.Name, next.Blend, next.Speed);
+            Play(next.Clip, next.Name, next.Blend);
         }
         else if (clip.Loop)
         {
