@@ -58,11 +58,12 @@ public sealed class InternetController : IInternetController, IDisposable
         }
 
         await KnowStatus();
-        for (Task? offer = null; !InternetIsAvailable; await KnowStatus())
+        while (!InternetIsAvailable)
         {
             // Closed in vain, the window opens again. It also stays when the server is back, until the player closes it.
-            offer = offer is { IsCompleted: false } ? offer : _failures.OfferRetry();
+            _ = _failures.OfferRetry();
             await Task.Delay(TimeSpan.FromMilliseconds(20), _loop.RealTime);
+            await KnowStatus();
         }
     }
 

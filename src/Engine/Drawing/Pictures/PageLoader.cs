@@ -199,7 +199,7 @@ internal sealed class PageLoader : IDisposable
 
             // The game goes on: the page keeps its old texels or, if it has none, shows the checker.
             _log($"Pictures cannot be read: {read.Fault}");
-            _cannotResize |= read.Page.Texture != null && !IsBroken(read.Page);
+            _cannotResize |= IsReady(read.Page);
             read.Page.Texture ??= Checker.Texture;
 
             // The disk may have failed for a moment only. A damaged file is tried ever more seldom.
