@@ -19,7 +19,7 @@ internal static class EventRules
             select $"{lifeTime} is {lifeTime.Text}, but {interval} keeps the event open for {interval.Text}.";
     }
 
-    /// <summary>The files have room for more than the server does: the schedule alone opens events, and always.</summary>
+    /// <summary>Refuses what the files can say but the server ignores: only the schedule opens events, and it does so for everybody.</summary>
     public static IEnumerable<string> HaveAnEffect(TuningSet tuning)
     {
         var events = tuning["events"]["gameEvents"].Items;

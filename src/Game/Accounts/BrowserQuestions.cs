@@ -22,7 +22,7 @@ public sealed class BrowserQuestions(IWebPages webPages, IWindowManager windows,
 
     /// <returns>What <paramref name="take"/> returns; nothing if the player cancels or takes too long.</returns>
     /// <param name="question">What the player reads.</param>
-    /// <param name="compose">Writes the page's address. The page has to bring back the "state" that this is given.</param>
+    /// <param name="compose">Writes the page's address with the "state" that it is given, which the page has to bring back.</param>
     /// <param name="take">Takes the page's answer, a query string, while the player still waits.</param>
     public async Task<T?> Ask<T>(BrowserQuestion question, Func<string, string> compose, Func<string, Task<T?>> take)
     {

@@ -184,7 +184,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
     }
 
-    // Whoever isn't let in has the buttons back. After an error a window offers to try again.
+    // A player who isn't let in gets the buttons back. After an error, a window offers to try again.
     private async Task<bool> Login(LoginType type)
     {
         while (true)

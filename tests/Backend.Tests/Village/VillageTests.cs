@@ -531,7 +531,7 @@ public sealed class VillageTests
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
         Assert.InRange(raid.clearCoins, 1, raid.victim.reward);
 
-        // Who comes back to the raid after opening the chest doesn't find it again.
+        // A player who opens the chest and comes back to the raid doesn't find it again.
         await player.Get("guest/collections/cards/give/1");
         Assert.All((await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.pits, static pit => Assert.Equal("", pit.gameObject));
     }

@@ -15,7 +15,7 @@ public sealed class ConnectOffer(ProjectBuildSettings build, Live<IPlayerModel> 
             ? windows.Show(new FacebookFreeSpinsConnectWindow(), isUnique: true)
             : null;
 
-    /// <summary>Opens the same for a player without energy. One who has signed in can invite friends.</summary>
+    /// <summary>Opens what can bring energy to a player without any: the offer to sign in or, after that, to invite friends.</summary>
     public IWindow? OpenForEnergy() =>
         build.EnabledFacebookFriends && player.Value.Profile.CurrentValue is { UserType: UserType.Facebook }
             ? windows.Show(new FacebookFreeSpinsInviteWindow(), isUnique: true)
