@@ -81,7 +81,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
     public void SetBarProgress(float progress) => _screen.Fill(progress);
 
-    public void ResetBarProgress() => _screen.FillAtOnce(0);
+    public void ResetBarProgress() => _screen.Empty();
 
     /// <summary>Called when the player's game is loaded.</summary>
     public void SetReadyState() => _screen.Rest();

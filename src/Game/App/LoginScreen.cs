@@ -103,17 +103,17 @@ public sealed class LoginScreen : Node
         _filling = Motions.To(_bar.Fill, Math.Clamp(progress, 0, 1), FillTime, fill => _bar.Fill = fill).SetEase(Ease.Linear).OwnedBy(this);
     }
 
-    public void FillAtOnce(float progress)
+    public void Empty()
     {
         _filling?.Kill();
-        _bar.Fill = progress;
+        _bar.Fill = 0;
     }
 
     private Sequence Clear()
     {
         _spinnerComing?.Kill();
         _bar.Alpha = 0;
-        FillAtOnce(0);
+        Empty();
         return Motions.Sequence()
             .Append(_spinner.ScaleTo(Shrunk, SpinnerLeavingTime).SetEase(Ease.BackIn))
             .Join(_spinner.FadeTo(0, SpinnerLeavingTime / 2).SetDelay(SpinnerLeavingTime / 2).SetEase(Ease.QuadIn))

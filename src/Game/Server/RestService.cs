@@ -19,8 +19,10 @@ namespace HoardQuest.Game.Server;
 /// </summary>
 public sealed class RestService : IRESTService, IDisposable
 {
+    /// <summary>The preference with the id of the player who is signed in, or was the last time.</summary>
+    public const string PreviousUserKey = "__PreviousUID";
+
     private const string ExpiredTokenError = "Firebase ID token expired at";
-    private const string PreviousUserKey = "__PreviousUID";
     private const int MostTries = 3;
 
     /// <summary>After a change of players the client's own, longer limit holds, since a whole game is loaded then.</summary>

@@ -16,8 +16,6 @@ public sealed class AnalyticsEventFactoryUtils(
     ProjectBuildSettings projectBuildSettings,
     Preferences preferences)
 {
-    private const string PreviousUserKey = "__PreviousUID";
-
     public bool IsTester => !projectBuildSettings.UseProductionServer;
 
     /// <summary>The first session is 1, also before the server has counted it.</summary>
@@ -53,7 +51,7 @@ public sealed class AnalyticsEventFactoryUtils(
     public string ServerId =>
         container.TryResolve<IRESTService>(out var rest) && rest.UserId.CurrentValue is { Length: > 0 } id
             ? id
-            : preferences.GetString(PreviousUserKey);
+            : preferences.GetString(RestService.PreviousUserKey);
 
     /// <summary>The player's id at the service that follows where players come from.</summary>
     public string AppsFlyerId => container.Resolve<ZAnalytics>().AppsFlyerUserId;
