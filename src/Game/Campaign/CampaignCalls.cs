@@ -9,7 +9,10 @@ using HoardQuest.Protocol.Campaign;
 
 namespace HoardQuest.Game.Campaign;
 
-/// <summary>Tells the server what the player does on the map, and takes over what it says.</summary>
+/// <summary>
+/// Tells the server what the player does on the map, and takes over what it says. Each response describes the whole map, so they are taken
+/// in the order of their requests: older news would undo a hit.
+/// </summary>
 public sealed class CampaignCalls(
     CampaignHud hud, CampaignModel model, CampaignStateHolder state, NewVillage newVillage, IRESTService restService,
     IAnalyticsController analytics, GameLoop loop, Log log) : IDisposable
@@ -31,7 +34,7 @@ public sealed class CampaignCalls(
     /// <summary>Asks whether walls were mended or cities have risen, and asks again when the next may rise.</summary>
     public async Task UpdateCities()
     {
-        if (await restService.Get(new CheckForAttacksRequest()) is not { campaign.cities.Count: > 0 } answer)
+        if (await restService.GetQueued(new CheckForAttacksRequest()) is not { campaign.cities.Count: > 0 } answer)
         {
             return;
         }
@@ -64,7 +67,7 @@ public sealed class CampaignCalls(
         try
         {
             // If the request fails, the player keeps the attack and may go home without making it.
-            var answer = await restService.Get(new AttackRequest(city.Id));
+            var answer = await restService.GetQueued(new AttackRequest(city.Id));
             state.EnterPoint.Value = EnterPoint.ReadyToExit;
             if (answer is not { campaign.cities.Count: > 0 })
             {
@@ -90,7 +93,7 @@ public sealed class CampaignCalls(
     {
         IsWaiting = true;
         analytics.LogAppEvent(AnalyticsAppEvent.MapAttackRiot, ("city_id", cityId));
-        var answer = await restService.Get(new DefeatRequest(cityId));
+        var answer = await restService.GetQueued(new DefeatRequest(cityId));
         state.EnterPoint.Value = EnterPoint.ReadyToExit;
         IsWaiting = false;
         if (answer is not { cities.Count: > 0 })
@@ -106,7 +109,7 @@ public sealed class CampaignCalls(
     /// <returns>How much it was; 0 if the player has taken the taxes on another computer, or the server can't be reached.</returns>
     public async Task<long> CollectTaxes()
     {
-        var answer = await restService.Get(new CollectTaxesRequest());
+        var answer = await restService.GetQueued(new CollectTaxesRequest());
         log.Info($"CampaignCollectTaxesResponse download: {answer is not null}");
         if (answer is { successful: false })
         {

@@ -114,6 +114,26 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void A_hit_counts_although_older_news_of_the_map_comes_after_it() => PlayedGame.Play(static player =>
+    {
+        const string Question = "campaign/checkForAttacks";
+        player.FinishVillage();
+        player.WinSiege();
+        player.Alter(Question, """{"timeToRebel":3}""");
+        player.OpenMap(EnterPoint.SlotEnter);
+        player.DelayAnswers(TimeSpan.FromSeconds(20), Question);
+        player.Until(() => player.Network.Count(Question) == 2, what: "the game asks again");
+        player.Run(0.1);
+        var city = player.Stage.Find<MapItemsController>()!.GetCity(0)!;
+
+        player.Click(city);
+        player.Run(21);
+        player.Until(() => !city.IsUnderFire, what: "the stone has landed");
+
+        Assert.Equal((2, 0), (city.Model.Health, player.Container.Resolve<CampaignModel>().AvailableAttacks));
+    });
+
+    [Fact]
     public void News_of_mended_walls_goes_with_a_press_beside_it_but_not_unseen() => PlayedGame.Play(static player =>
     {
         Microsoft.Xna.Framework.Vector2 besideIt = new(540, 60);
