@@ -7,6 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.Tutorials;
 using Microsoft.Xna.Framework;
 using R3;
@@ -18,7 +19,6 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 {
     private const int MostCounted = 99;
     private const float HoldTime = 0.2f;
-    private const string LearnedPage = "spin_until_duel";
 
     private static readonly ButtonStyle Style =
         new ButtonStyle(Pictures.SlotBet, Pictures.SlotBetPressed, Pictures.SlotBet) { Sinks = 7 }.Heard();
@@ -136,7 +136,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         _opened.Subscribe(isOpen => _testText.Enabled = isOpen).AddTo(Lifetime);
         _playerModel.DuelTokensAmount.Subscribe(Count).AddTo(_disposables);
         ShowLid(0);
-        bool willBeTaught = _tutorialManager.IsReady && !_tutorialManager.IsPageFinished(LearnedPage);
+        bool willBeTaught = _tutorialManager.IsReady && !_tutorialManager.IsPageFinished(SpinUntilDuelTutorialPage.TutorialPageKey);
         if (!willBeTaught && _playerModel.DuelTokensAmount.CurrentValue > 0)
         {
             ForceOpen();

@@ -6,6 +6,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 using R3;
@@ -15,8 +16,6 @@ namespace HoardQuest.Game.Duel;
 /// <summary>Shows the duel's button from a certain village on, and leads from it to the arena.</summary>
 public sealed class DuelEntrance
 {
-    private const string DuelPage = "duel";
-    private const string LearnedPage = "spin_until_duel";
     private const int FirstDuelLevel = 3;
 
     private readonly DuelButtonController _button;
@@ -42,7 +41,7 @@ public sealed class DuelEntrance
     private int VillageLevel => _village?.Level ?? 0;
 
     private bool IsInvited =>
-        !_tutorials.IsPageFinished(DuelPage) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService);
+        !_tutorials.IsPageFinished(DuelTutorialPage.TutorialPageKey) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService);
 
     public void Construct() => Prepare().Forget();
 
@@ -67,7 +66,7 @@ public sealed class DuelEntrance
         _button.Enabled = true;
         _button.OnClick += _ => Open();
         // The number of tokens may arrive after the button has appeared. While the lesson about duels runs, it opens the button.
-        _player.DuelTokensAmount.Where(_ => _tutorials.CurrentPageId != LearnedPage)
+        _player.DuelTokensAmount.Where(_ => _tutorials.CurrentPageId != SpinUntilDuelTutorialPage.TutorialPageKey)
             .Subscribe(_ => _button.StartAnimation()).AddTo(_button.Lifetime);
     }
 

@@ -15,6 +15,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
+using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.LiveEvents;
@@ -30,7 +31,6 @@ public sealed class DuelHomecoming(DuelButtonController button)
     // By then the first coins can be seen, and the counter may run.
     private const float CoinsBeforeSum = 1;
     private const int LookAgain = 100;
-    private const string WayPage = "duel_start";
 
     private const float Breath = 0.5f;
 
@@ -182,7 +182,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     /// <summary>Leads back to the tutorial duel, which has waited for the player.</summary>
     private async Task GoOn()
     {
-        _tutorials.RestoreTutorialPage(WayPage, 1, markAsFinished: true);
+        _tutorials.RestoreTutorialPage(DuelStartTutorialPage.TutorialPageKey, 1, markAsFinished: true);
         using var turn = await _turns.Take(Turn.Lesson);
         TaskCompletionSource covered = new();
         _overlay.Lock(ScreenType.SceneLoader, covered.SetResult);

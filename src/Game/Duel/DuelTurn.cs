@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 using R3;
@@ -18,7 +19,7 @@ internal sealed class DuelTurn(
     DuelScreen screen, RoundClock clock, DuelRequests requests, DuelSettings settings, IRESTService restService,
     ITutorialManager tutorials, IAnalyticsController analytics, VibrationManager vibrations, GameLoop loop, Log log)
 {
-    private const string Lesson = "duel";
+    private const string Lesson = DuelTutorialPage.TutorialPageKey;
     private const int ThrowVibration = 100;
 
     // How many seconds the dice wait for their lesson to begin. After that they can be thrown without it.

@@ -11,6 +11,7 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
 using R3;
@@ -21,8 +22,6 @@ namespace HoardQuest.Game.Duel.Windows;
 public sealed class DuelWindow : ArenaWindow<DuelWindow>
 {
     public const string ID = "start_duel_window";
-
-    private const string DuelPage = "duel";
 
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 48, Place = (482, 310, 110, 70) };
     private readonly Button _findButton;
@@ -45,7 +44,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
     {
         _duelSettings = settings;
         _findButton = new Button(Buttons.Green.Large(), Texts.DuelStartFind) { Place = (160, 436, 640, 150), Interactable = false };
-        _findButton.Clicked += () => OnStartRandomDuel(!_tutorialManager.IsPageFinished(DuelPage));
+        _findButton.Clicked += () => OnStartRandomDuel(!_tutorialManager.IsPageFinished(DuelTutorialPage.TutorialPageKey));
         Panel.Children =
         [
             new Label(Texts.DuelStartText) { Font = Fonts.Body, FontSize = 36, Wraps = true, Place = (90, 180, 780, 110) },

@@ -1,10 +1,10 @@
+using HoardQuest.Game.TutorialPages.Duel;
+
 namespace HoardQuest.Game.Slot.Outcomes;
 
 // A duel token tumbles in the middle of the machine, and then flies to the button that spends it.
 public sealed partial class OutcomeHandlers
 {
-    private const string DuelPage = "spin_until_duel";
-
     private void BringDuelTokens()
     {
         HoldNextSpin();
@@ -14,8 +14,8 @@ public sealed partial class OutcomeHandlers
 
     private void Arrive()
     {
-        SyncBalances();
-        if (_tutorials.CurrentPageId != DuelPage)
+        _sync.SyncAll();
+        if (_tutorials.CurrentPageId != SpinUntilDuelTutorialPage.TutorialPageKey)
         {
             View.JoinDuel.StartAnimation();
         }
