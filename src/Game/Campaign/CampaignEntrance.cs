@@ -17,10 +17,10 @@ public sealed class CampaignEntrance(
     DynamicFrames frames,
     IAnalyticsController analytics)
 {
-    /// <summary>Opens the map because the player has asked for it.</summary>
-    public void Open() => overlay.Lock(ScreenType.SceneLoader, () =>
+    /// <summary>Opens the map, because the player has asked for it or a spin has won an attack.</summary>
+    public void Open(EnterPoint enterPoint = EnterPoint.UserEnter) => overlay.Lock(ScreenType.SceneLoader, () =>
     {
-        state.EnterPoint.Value = EnterPoint.UserEnter;
+        state.EnterPoint.Value = enterPoint;
         scenes.Load(CampaignSceneController.SceneName);
     });
 

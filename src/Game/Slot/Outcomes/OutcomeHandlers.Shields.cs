@@ -39,7 +39,7 @@ public sealed partial class OutcomeHandlers
             }
 
             Effects.EndShine();
-            SyncBalances();
+            _sync.SyncAll();
             ReleaseNextSpin();
         }
     }

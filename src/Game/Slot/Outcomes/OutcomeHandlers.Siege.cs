@@ -3,8 +3,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
-using HoardQuest.Game.Foundation.Overlay;
-using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Slot.Effects;
 
@@ -13,16 +11,12 @@ namespace HoardQuest.Game.Slot.Outcomes;
 // A siege leads to the campaign map. While there is nothing to besiege, it brings a consolation instead.
 public sealed partial class OutcomeHandlers
 {
-    private const string CampaignScene = "Campaign";
     private const float Breath = 0.5f;
     private const float TimeToReadSign = 0.5f;
     private const float SignShrinks = 2;
 
     [Inject] private readonly IWindowManagerExt _windows = null!;
-    [Inject] private readonly LoaderScreenManager _overlay = null!;
-    [Inject] private readonly SceneLoader _scenes = null!;
-    [Inject] private readonly Turns _turns = null!;
-    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly CampaignEntrance _campaign = null!;
 
     private void Besiege(SlotValueResult result)
     {
@@ -39,7 +33,7 @@ public sealed partial class OutcomeHandlers
         }
         else
         {
-            SyncBalances();
+            _sync.SyncAll();
         }
 
         if (opensMap)
@@ -82,14 +76,10 @@ public sealed partial class OutcomeHandlers
     private void StartCampaign()
     {
         // The scene of the slot machine is about to end, and energy that still flies to its bar would never be counted.
-        SyncBalances();
+        _sync.SyncAll();
         var campaign = _container.Resolve<CampaignModel>();
         campaign.SetAvailableAttacks(campaign.AvailableAttacks + 1);
-        _overlay.Lock(ScreenType.SceneLoader, () =>
-        {
-            _container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;
-            _scenes.Load(CampaignScene);
-        });
+        _campaign.Open(EnterPoint.SlotEnter);
         _windows.CloseAll();
     }
 }

@@ -35,6 +35,8 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IRateUsController _rateUs = null!;
+    [Inject] private readonly Turns _turns = null!;
+    [Inject] private readonly Container _container = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
 
@@ -72,7 +74,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
                 break;
             default:
                 // The server may have booked a spin even if its response never came.
-                SyncBalances();
+                _sync.SyncAll();
                 break;
         }
     }
@@ -89,7 +91,7 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
         // The calendar or an offer may be due right after this spin, and would cover the win.
         _turns.Rest(TimeToSeeWin, Turn.Calendar);
         _audio.PlaySound(Sounds.SlotgameCoindrops);
-        SyncBalances();
+        _sync.SyncAll();
     }
 
     private void PourEnergy(int energy)
@@ -138,6 +140,4 @@ public sealed partial class OutcomeHandlers(SlotGameController machine)
     private void HoldNextSpin() => _model.IsWaiting.Value = _tutorials.TutorialIsActive ? WaitingType.Terminate : WaitingType.Delay;
 
     private void ReleaseNextSpin() => _model.IsWaiting.Value = WaitingType.None;
-
-    private void SyncBalances() => _sync.SyncAll();
 }
