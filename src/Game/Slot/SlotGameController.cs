@@ -63,7 +63,6 @@ public class SlotGameController : ISlotGameController, IDisposable
     private EnergyOffers _energyOffers = null!;
     private BonusIcons _bonusIcons = null!;
     private SpinOutcome? _outcome;
-    private Action<SlotMachineTurnResponse?>? _onSpinEnd;
     private int _spinsToEnd;
 
     public SlotGameView View { get; private set; } = null!;
@@ -93,14 +92,14 @@ public class SlotGameController : ISlotGameController, IDisposable
         _parts.Dispose();
         _parts = [];
         View = view;
-        _bonusIcons = Add(_container.Create<BonusIcons>(Reels));
+        _bonusIcons = _container.Create<BonusIcons>(Reels).AddTo(_parts);
         _turns.HoldWhile(
                 _model.SpinIsRoll.CombineLatest(_model.IsWaiting, static (isRolling, waiting) => isRolling || waiting != WaitingType.None))
             .AddTo(_parts);
         _turns.HoldWhile(_model.IsAutoSpin, Turn.Greeting).AddTo(_parts);
-        Add(_container.Create<Betting>(this));
-        _starter = Add(_container.Create<SpinStarter>(this));
-        _energyOffers = Add(_container.Create<EnergyOffers>(view));
+        _container.Create<Betting>(this).AddTo(_parts);
+        _starter = _container.Create<SpinStarter>(this).AddTo(_parts);
+        _energyOffers = _container.Create<EnergyOffers>(view).AddTo(_parts);
         BindOutcomes(_container.Create<OutcomeHandlers>(this));
         _windows.WindowOpenedEvent += ReportWindow;
         if (_container.TryResolve<ITournamentController>(out var leaderboard))
@@ -154,7 +153,6 @@ public class SlotGameController : ISlotGameController, IDisposable
             return;
         }
 
-        _onSpinEnd = callback;
         int bet = _model.CurrentRate.Value.BetValue;
         if (!_sync.Covers(_player.Model.EnergyAmount, bet))
         {
@@ -176,19 +174,12 @@ public class SlotGameController : ISlotGameController, IDisposable
         _player.SetEnergyValue(energy - bet);
         AnalyticsHelper.LogSpentGoodEvent(_analytics, bet, ZAnalyticsGoodsType.Energy, ZAnalyticsMovementReasonType.SlotSpinResult);
         _analytics.LogAppEvent(AnalyticsAppEvent.SpinRollStarted);
-        Ask(request, _outcome = new SpinOutcome(_model), applyResultTrigger).Forget();
+        Ask(request, _outcome = new SpinOutcome(_model), callback, applyResultTrigger).Forget();
     }
 
     /// <summary>Called shortly before the machine is ready, to add debugging aids.</summary>
     protected virtual void ConfigDebug()
     {
-    }
-
-    private T Add<T>(T part)
-        where T : IDisposable
-    {
-        _parts.Add(part);
-        return part;
     }
 
     private void BindOutcomes(OutcomeHandlers outcomes)
@@ -233,7 +224,8 @@ public class SlotGameController : ISlotGameController, IDisposable
         }
     }
 
-    private async Task Ask<TRequest>(TRequest? request, SpinOutcome outcome, Observable<bool>? trigger)
+    private async Task Ask<TRequest>(
+        TRequest? request, SpinOutcome outcome, Action<SlotMachineTurnResponse?>? callback, Observable<bool>? trigger)
         where TRequest : class, IRequest
     {
         SlotMachineTurnResponse? response = null;
@@ -257,7 +249,7 @@ public class SlotGameController : ISlotGameController, IDisposable
             return;
         }
 
-        Reply(response, outcome, trigger);
+        Reply(response, outcome, callback, trigger);
     }
 
     private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
@@ -269,7 +261,8 @@ public class SlotGameController : ISlotGameController, IDisposable
             null => Task.FromResult<SlotMachineTurnResponse?>(null),
         };
 
-    private void Reply(SlotMachineTurnResponse? response, SpinOutcome outcome, Observable<bool>? trigger)
+    private void Reply(
+        SlotMachineTurnResponse? response, SpinOutcome outcome, Action<SlotMachineTurnResponse?>? callback, Observable<bool>? trigger)
     {
         // A refused spin has no outcome to show. Neither has a response without its record, which counts 0 spins.
         bool isPlayed = response?.slotMachineTurn is { outOfEnergy: false, numSpins: > 0 };
@@ -281,8 +274,6 @@ public class SlotGameController : ISlotGameController, IDisposable
             _pets?.ConvertToPetDataFromSlotResponse(response!);
         }
 
-        var callback = _onSpinEnd;
-        _onSpinEnd = null;
         callback?.Invoke(isPlayed ? response : null);
         if (response is null)
         {
