@@ -109,7 +109,9 @@ public class SlotGameController : ISlotGameController, IDisposable
         }
 
         ConfigDebug();
-        GoOnAfterRebuild();
+
+        // A rebuild of the screen cuts off an outcome that is being played out, so the next spin no longer waits for it.
+        ReleaseWait();
         readyCallback?.Invoke();
     }
 
@@ -188,22 +190,6 @@ public class SlotGameController : ISlotGameController, IDisposable
         Observable.Merge(_events.OnCampaignAttackFinished, _events.OnVillageAttackFinished, _events.OnVillageRaidFinished)
             .Subscribe(_ => ReleaseWait())
             .AddTo(_parts);
-    }
-
-    // A rebuild of the screen cuts off an outcome that is being played out, so the next spin no longer waits for it. Automatic spinning
-    // goes on.
-    private void GoOnAfterRebuild()
-    {
-        if (_model.IsWaiting.Value == WaitingType.None)
-        {
-            return;
-        }
-
-        ReleaseWait();
-        if (_model.IsAutoSpin.Value)
-        {
-            _starter.GoThrowSpinTasksQueue().Forget();
-        }
     }
 
     private void ReleaseWait()

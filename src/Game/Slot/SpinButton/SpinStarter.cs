@@ -109,7 +109,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
         _model.IsAutoSpin.Value = value;
     }
 
-    public async Task GoThrowSpinTasksQueue()
+    private async Task GoThrowSpinTasksQueue()
     {
         if (_model.SpinIsRoll.Value)
         {
