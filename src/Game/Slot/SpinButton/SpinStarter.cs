@@ -49,13 +49,12 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
 
     public void Construct()
     {
-        var button = _button.SpinButton;
         _player.Model.EnergyAmount.Where(energy => energy == 0 && _model.IsAutoSpin.Value)
             .Subscribe(_ => StopWithoutEnergy()).AddTo(_subscriptions);
-        On(handler => button.PointerDown += handler, handler => button.PointerDown -= handler, PressSpinButton);
-        On(handler => button.ButtonDown += handler, handler => button.ButtonDown -= handler, StartSpin);
-        On(handler => button.PointerUp += handler, handler => button.PointerUp -= handler, ReleaseSpinButton);
-        On(handler => button.PointerDownMore2Seconds += handler, handler => button.PointerDownMore2Seconds -= handler, HoldSpinButton);
+        _button.SpinButton.PointerDown += PressSpinButton;
+        _button.SpinButton.ButtonDown += StartSpin;
+        _button.SpinButton.PointerUp += ReleaseSpinButton;
+        _button.SpinButton.PointerDownMore2Seconds += HoldSpinButton;
         _model.IsAutoSpin.Subscribe(ShowAutoSpin).AddTo(_subscriptions);
         _model.SpinIsRoll.Where(isRolling => !isRolling && _model.IsAutoSpin.Value)
             .Subscribe(_ => SpinAgain().Forget()).AddTo(_subscriptions);
@@ -66,13 +65,20 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
             .AddTo(_subscriptions);
     }
 
-    public void Dispose() => _subscriptions.Dispose();
+    public void Dispose()
+    {
+        _subscriptions.Dispose();
+        _button.SpinButton.PointerDown -= PressSpinButton;
+        _button.SpinButton.ButtonDown -= StartSpin;
+        _button.SpinButton.PointerUp -= ReleaseSpinButton;
+        _button.SpinButton.PointerDownMore2Seconds -= HoldSpinButton;
+    }
 
-    /// <summary>Replaces what a tap and a long press of the button do; null restores the default.</summary>
+    /// <inheritdoc cref="ISlotGameController.SetProcessors"/>
     public void SetProcessors(Action? spinProcessor, Action? autoSpinProcessor) =>
         (_externalSpinProcessor, _externalAutoSpinProcessor) = (spinProcessor, autoSpinProcessor);
 
-    /// <summary>Ends automatic spinning; true once the machine stands still and waits for nothing.</summary>
+    /// <inheritdoc cref="ISlotGameController.DisableAutospin"/>
     public bool DisableAutospin()
     {
         SetAutoSpin(false);
@@ -132,10 +138,6 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
             react => _tutorials.TutorialIsActiveChangeEvent += react,
             react => _tutorials.TutorialIsActiveChangeEvent -= react)
         .Prepend(_tutorials.TutorialIsActive);
-
-    // The button may outlive this object.
-    private void On(Action<Action> add, Action<Action> remove, Action react) =>
-        Observable.FromEvent(add, remove).Subscribe(_ => react()).AddTo(_subscriptions);
 
     // If the first click of a double click has stopped automatic spinning, the second mustn't start a spin.
     private void PressSpinButton()
