@@ -31,7 +31,8 @@ public sealed class BetTests
         Assert.True(ladder.ActualizeState(10, out var bet));
         Assert.Equal(BetButtons.Five, bet);
         Assert.True(ladder.ActualizeState(10, out bet));
-        Assert.False(ladder.ActualizeState(-1, out bet) && bet != BetButtons.Two);
+        Assert.Equal(BetButtons.Three, bet);
+        Assert.False(ladder.ActualizeState(10, out _));
     }
 
     [Fact]
