@@ -45,8 +45,14 @@ public sealed class VillageSelectFriendToAttackWindow : VisitListWindow<VillageS
     private async Task Invite()
     {
         Help!.Interactable = false;
-        await _facebook.SendInvites();
-        Help.Interactable = true;
+        try
+        {
+            await _facebook.SendInvites();
+        }
+        finally
+        {
+            Help.Interactable = true;
+        }
     }
 
     private void Choose(EnemyVillage.Opponent friend)
