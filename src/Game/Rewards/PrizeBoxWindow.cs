@@ -68,14 +68,6 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
         Light = 0.6f,
     };
 
-    /// <summary>Where the middles of one, two and three things are, and how large they are.</summary>
-    private static readonly (Vector2 Middle, float Size)[][] Places =
-    [
-        [(new(540, 700), 380)],
-        [(new(310, 740), 380), (new(770, 740), 380)],
-        [(new(210, 790), 320), (new(540, 640), 360), (new(870, 790), 320)],
-    ];
-
     private readonly Figure _box;
     private readonly Node _light;
     private readonly Node _title;
@@ -122,7 +114,7 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
             ],
         };
         RewardItem[] shown = [.. goods];
-        _prizes = [.. shown.Zip(PrizeRows.Of(shown.Length, Places, top: 560, step: 330, largest: 250), PrizeOf)];
+        _prizes = [.. shown.Zip(PrizeRows.Of(shown.Length), PrizeOf)];
         Children = [_light, _box, _sparks, .. _friends, _party, _title, _words, .. _prizes];
     }
 
