@@ -163,8 +163,8 @@ public sealed class EventsService(
         _rewards.RemoveAll(reward => !Array.Exists(waiting, reward.Holds));
         foreach (var record in waiting.Where(record => !_rewards.Any(reward => reward.Holds(record))))
         {
-            var settings = RewardsSettings.First(settings => settings.Id == record.RewardId);
-            _rewards.Add(new Reward(record, settings, this) { IsLeftOver = !_knowsRewards });
+            var model = RewardsSettings.First(settings => settings.Id == record.RewardId);
+            _rewards.Add(new Reward(record, model, this) { IsLeftOver = !_knowsRewards });
         }
 
         _knowsRewards = _ownRewards is not null;

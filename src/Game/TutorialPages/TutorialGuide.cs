@@ -177,6 +177,7 @@ public sealed class TutorialGuide : Node
         _current = lesson;
         if (_tutorials.IsPageFinished(lesson.Id))
         {
+            // One step earlier, since a page that breaks off with only its last step left counts as finished.
             _tutorials.RestoreTutorialPage(lesson.Id, lesson.PageFinalCompleteValue - 2, markAsFinished: false);
         }
 

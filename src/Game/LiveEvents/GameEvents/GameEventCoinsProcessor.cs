@@ -50,7 +50,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
     private bool HasNews => FindNews() is not null || FindReward() is not null;
 
-    // Chips that only fly to a tournament's icon don't.
+    // The next spin doesn't wait for chips that only fly to a tournament's icon.
     private bool HoldsNextSpin => (_current is not null && IsBehind(_current)) || FindReward() is not null;
 
     public void Construct()

@@ -15,9 +15,9 @@ public class FadingPanel : Node
 
     public float FadeOut { get; init; } = 0.3f;
 
-    public void Show(bool isShown, bool immediately = false)
+    public void Show(bool isShown)
     {
-        if (_isShown == isShown && !immediately)
+        if (_isShown == isShown)
         {
             return;
         }
@@ -26,7 +26,7 @@ public class FadingPanel : Node
         _tween?.Kill();
         Touchable = false;
         float seconds = isShown ? FadeIn * (1 - Alpha) : FadeOut * Alpha;
-        if (immediately || seconds == 0)
+        if (seconds == 0)
         {
             Alpha = isShown ? 1 : 0;
             Settle();
