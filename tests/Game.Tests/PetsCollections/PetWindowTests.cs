@@ -232,6 +232,22 @@ public sealed class PetWindowTests : IDisposable
     }
 
     [Fact]
+    public void After_a_refused_choice_and_a_quick_second_one_the_former_pet_can_be_taken_along_again()
+    {
+        Begin(villageLevel: 4);
+        var pets = Game.Container.Resolve<IPetsController>();
+        _started.Alter("pets/select/corgi", """{"successful":true}""");
+        _started.Alter("pets/select/racoon", """{"successful":true}""");
+
+        pets.Select("leo");
+        pets.Select("corgi");
+        Game.Until(() => Model.SelectedPet is { ID: "corgi" });
+        pets.Select("racoon");
+
+        Game.Until(() => Model.SelectedPet is { ID: "racoon" }, seconds: 5);
+    }
+
+    [Fact]
     public void A_pet_that_reached_a_new_level_beside_the_selected_one_is_glad_when_it_is_taken_along()
     {
         Begin(villageLevel: 4);

@@ -124,7 +124,6 @@ public sealed partial class PetsController(
 
     private async Task Ask(Pet pet, PetSelectRequest request)
     {
-        string? before = _lastPetIdSelected;
         _lastPetIdSelected = pet.ID;
         if (await _choices.Do(() => restService.Get(request)) is { successful: true } response)
         {
@@ -133,9 +132,13 @@ public sealed partial class PetsController(
             return;
         }
 
-        // The selection stays as it was, and the player may choose again.
+        // The selection stays as it was, and the player may choose this pet again. A later choice still counts.
         log.Error("PetsSelectResponse: something went wrong.");
-        _lastPetIdSelected = before;
+        if (_lastPetIdSelected == pet.ID)
+        {
+            _lastPetIdSelected = model.SelectedPet?.ID;
+        }
+
         Repeat();
         if (await failures.OfferRetry())
         {
