@@ -41,6 +41,22 @@ public sealed class BreakTests
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
     [Fact]
+    public void A_break_is_offered_again_also_if_the_line_was_down_when_its_time_came() => PlayedGame.Play(
+        static game =>
+        {
+            Assert.True(Take(game, game.Container.Resolve<IADSController>().ShowAdsForEnergy));
+            int asked = game.Network.Count("adsData");
+            game.RefuseCalls(to: "adsData");
+            game.Pass(TimeSpan.FromHours(9));
+            game.Until(() => game.Network.Count("adsData") > asked + 3, PlayedGame.AnyTime, "the game gives up");
+            game.Run(1);
+            game.MendNetwork();
+
+            game.Until(() => game.Container.Resolve<IADSModel>().CountShowedAdsForEnergy.CurrentValue == 0, seconds: 120);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Fact]
     public void Energy_that_came_before_a_breaks_late_answer_stays() => PlayedGame.Play(
         static game =>
         {

@@ -35,6 +35,8 @@ public sealed class ZAdsController(
     GameLoop loop,
     Log log) : IADSController, IDisposable
 {
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMinutes(1);
+
     private readonly SerialDisposable _refresh = new();
     private readonly ReactiveProperty<AdState> _adResult = new(AdState.Finish);
     private IDisposable? _listener;
@@ -244,25 +246,31 @@ public sealed class ZAdsController(
         return true;
     }
 
-    // Only the server knows when an ad stops counting.
+    // Only the server knows when an ad stops counting. If its response is lost, it is asked again later.
     private async Task Refresh()
     {
         _refresh.Disposable = null;
         var model = _adsModel;
-        if (await restService.Get(new AdsDataRequest(), showError: false) is not { } data || model != _adsModel)
+        var data = await restService.Get(new AdsDataRequest(), showError: false);
+        if (model != _adsModel)
         {
             return;
         }
 
-        model.CountShowedAdsForEnergy.Value = data.adsShowedCountForEnergy;
-        model.CountShowedAdsForCoin.Value = data.adsShowedCount;
-        model.CountShowedAdsForBuildingFix.Value = data.adsBuildingFixShowedCount;
-        model.CountShowedAdsForBuildingUpgrade.Value = data.adsBuildingUpgradeShowedCount;
-        model.CountShowedAdsForEnergyOnEmptyEnergy.Value = data.adsShowedCountOnEmptyEnergy;
-        if (data.nextChange > 0)
+        var next = PauseAfterFailure;
+        if (data is not null)
         {
-            _refresh.Disposable = Observable.Timer(TimeSpan.FromMilliseconds(data.nextChange), loop.RealTime)
-                .Subscribe(_ => Refresh().Forget());
+            model.CountShowedAdsForEnergy.Value = data.adsShowedCountForEnergy;
+            model.CountShowedAdsForCoin.Value = data.adsShowedCount;
+            model.CountShowedAdsForBuildingFix.Value = data.adsBuildingFixShowedCount;
+            model.CountShowedAdsForBuildingUpgrade.Value = data.adsBuildingUpgradeShowedCount;
+            model.CountShowedAdsForEnergyOnEmptyEnergy.Value = data.adsShowedCountOnEmptyEnergy;
+            next = TimeSpan.FromMilliseconds(data.nextChange);
+        }
+
+        if (next > TimeSpan.Zero)
+        {
+            _refresh.Disposable = Observable.Timer(next, loop.RealTime).Subscribe(_ => Refresh().Forget());
         }
     }
 
