@@ -49,6 +49,7 @@ public sealed class HouseController(HouseModel model)
             ["building_cost"] = cost,
             ["action_type"] = previousStatus switch { HouseStatus.Broken => "fix", HouseStatus.None => "build", _ => "upgrade" },
         };
+        string? player = _rest.UserId.CurrentValue;
         VillageUpgradeResponse? answer = null;
         SetStatus(HouseStatus.WaitOk);
         _log.Info($"Setting player coins to {coins}");
@@ -59,6 +60,12 @@ public sealed class HouseController(HouseModel model)
         {
             answer = await _rest.GetQueued(request);
             _log.Info("Received VillageUpgradeResponse ");
+            if (!_rest.IsHere(player))
+            {
+                // The village on the screen is somebody else's by now.
+                return;
+            }
+
             if (answer is null)
             {
                 throw new InvalidOperationException("The server gives no answer.");

@@ -10,6 +10,7 @@ using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Settings;
@@ -23,9 +24,11 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
 using HoardQuest.Protocol.Village;
+using R3;
 using ServerPlayer = HoardQuest.Backend.Players.Player;
 
 namespace HoardQuest.Game.Tests.Menu;
@@ -295,6 +298,50 @@ public sealed class SignInTests
         {
             Settle(player);
             player.State.Pets.Found["leo"] = new PetRecord(IsIntroduced: true);
+        },
+        browser: new Browser());
+
+    [Fact]
+    public void A_building_that_he_hears_of_late_doesnt_stand_in_the_village_of_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(60), to: "village/upgrade");
+            game.Container.Resolve<VillageModel>().ContainerControllers[0].Controller.Upgrade();
+            SignOut(game);
+            var houses = game.Container.Resolve<VillageModel>().HouseModels.Values;
+            List<int> seen = [];
+            using var stages = Observable.Merge(houses.Select(static house => house.Stage)).Subscribe(seen.Add);
+            game.Run(60);
+
+            Assert.All(seen, static stage => Assert.Equal(0, stage));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void An_album_that_pays_late_doesnt_fill_that_of_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(60), to: "collection/collect");
+            var paid = game.Container.Resolve<IGlobalCollectionsController>().Collect(2);
+            SignOut(game);
+            Assert.False(paid.IsCompleted);
+            game.Await(paid, seconds: 90);
+
+            var album = game.Container.Resolve<ICombinedCollectionsModel>().Collections[2];
+            Assert.Equal((0, false), (album.CompletedCount, album.HasBeenCollected.Value));
+        },
+        newcomer: static player =>
+        {
+            Settle(player);
+            foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId == 2))
+            {
+                player.State.Cards.Counts[(int)card.id] = 1;
+            }
+
+            player.State.Cards.Collections = new() { [2] = false };
         },
         browser: new Browser());
 

@@ -102,7 +102,9 @@ public sealed class GlobalCollectionsController(
 
     public async Task<IReadOnlyList<RewardItem>> Collect(int collectionId)
     {
+        string? player = restService.UserId.CurrentValue;
         if (await _answers.Do(() => restService.Get(new CollectRequest(collectionId))) is not { successful: true } response
+            || !restService.IsHere(player)
             || !collections.Value.Collections.TryGetValue(collectionId, out var collection))
         {
             log.Error("GlobalCollectionsController.Collect: something went wrong");
