@@ -235,8 +235,8 @@ public sealed class MarathonService : IMarathonService, IDisposable
         _isNew |= !_enabled.Value && !_isPresented;
     }
 
-    // Whoever gets the calendar while the game is open sees it once, the next time that the machine is there. At a start it is part of the
-    // greeting.
+    // A player who gets the calendar while the game is open is shown it once, when the slot machine is loaded again. At a start it is part
+    // of the greeting.
     private async Task Present()
     {
         (_isNew, _isPresented) = (false, true);

@@ -12,7 +12,7 @@ using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
-/// <summary>Serves all collections of whoever is signed in.</summary>
+/// <summary>Serves all collections of the player who is signed in.</summary>
 public sealed class GlobalCollectionsController(
     Live<ICombinedCollectionsModel> collections,
     Live<BaseCollectionsData> data,
