@@ -54,11 +54,12 @@ internal static class DuelSearch
         player.State.Duel = null;
         table.Call.SynchroniseBalances();
         DuelPlayer side = table.Room.players.First(side => side.userId == player.Uid);
-        if (!table.Room.players.Any(other => other != side && table.PlayerOf(other) is not null))
+        var rival = table.Room.players.Where(other => other != side).Select(table.PlayerOf).FirstOrDefault();
+        if (rival is null)
         {
             table.Delete();
         }
-        else if (table.Room.beginDuelTimestamp > table.Call.Now)
+        else if (table.Room.round == 0 && table.Room.beginDuelTimestamp > table.Call.Now && !rival.State.Duel!.HasArrived)
         {
             table.Room = table.Room with { players = [.. table.Room.players.Where(other => other != side)] };
             Wait(table);

@@ -118,6 +118,21 @@ public sealed class DuelSearchTests
         Assert.NotNull(await second.Ask(new DuelMoveBotRequest(second.Room)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_leaves_a_duel_that_has_begun_early_locks_nobody_in(bool leaverHasBegun)
+    {
+        await using var server = await TestServer.Start();
+        (var first, var second) = await Duelist.SearchTogether(server);
+        await (leaverHasBegun ? first.Ready(1) : second.Ready(0));
+
+        await first.Ask(new ExitDuelQueueRequest(first.Room));
+
+        Assert.True(first.In(await second.Look()).isBot);
+        Assert.NotEmpty((await second.SearchAgain()).Room);
+    }
+
     [Fact]
     public async Task Who_stops_searching_after_the_rival_has_fled_can_open_the_chest_at_once()
     {
