@@ -69,7 +69,7 @@ public class AnimatedCounter : Label
             }
 
             _value = value;
-            Animate(current, pulses, (Int128)Math.Round((double)difference / pulses));
+            Animate(current, pulses, (Int128)MathF.Round((float)difference / pulses));
         }
     }
 

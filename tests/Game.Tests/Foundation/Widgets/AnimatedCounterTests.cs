@@ -15,6 +15,7 @@ public sealed class AnimatedCounterTests : IDisposable
     [InlineData(0, 3, "1 2 3")]
     [InlineData(10, 2, "8 6 4 2 2")]
     [InlineData(100, 1_000_100, "200100 400100 600100 800100 1000100")]
+    [InlineData(0, 1_234_567_890, "246913584 493827168 740740752 987654336 1234567890")]
     [InlineData(7, 7, "7")]
     public void Number_comes_to_its_value_in_pulses(long from, long to, string shown)
     {
