@@ -22,6 +22,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
     private const float PartyEnds = 3.5f;
     private const float TitleTime = 0.3f;
     private const float NoCoinsOverPit = 120;
+    private const float NoCoinsFromEdge = 24;
 
     // The panel at the end may come while the words are still there.
     private const float NoCoinsOverEnd = -200;
@@ -172,7 +173,7 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         _noCoinsSequence?.Kill();
         _noCoinsPopup.Scale = 0;
         var place = FromWindow(pit.ToWindow(default));
-        float room = (Stage.Width / 2) - _noCoinsPopup.Width;
+        float room = (Stage.Width / 2) - _noCoinsPopup.Width - NoCoinsFromEdge;
         _noCoinsPopup.Position = new Vector2(Math.Clamp(place.X, -room, room), Math.Max(place.Y + NoCoinsOverPit, NoCoinsOverEnd));
         _noCoinsSequence = Motions.Sequence()
             .Wait(1)
