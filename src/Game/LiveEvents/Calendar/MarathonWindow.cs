@@ -21,6 +21,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private const float PanelHeight = 1748;
     private const int Dots = 3;
     private const int CheckMilliseconds = 50;
+    private const float TimerMoves = 0.2f;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1);
 
@@ -134,10 +135,15 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     {
         bool hasPresent = _marathon.HasPresent;
         (_collect.Enabled, _collect.Interactable) = (hasPresent, true);
-
-        // It stands where the button was, or makes room for it.
-        (_wait.Place, _wait.Scale) = ((100, hasPresent ? 1612 : 1540, 760, 100), hasPresent ? 0.78f : 1);
+        MoveTimer(hasPresent ? 0 : 1);
         _words.SetKey(hasPresent ? Texts.CalendarTapCollect : Texts.CalendarTapClose);
+    }
+
+    // The timer makes room for the button, or takes its place.
+    private void MoveTimer(float share)
+    {
+        _collect.Alpha = 1 - share;
+        (_wait.Place, _wait.Scale) = ((100, float.Lerp(1612, 1540, share), 760, 100), float.Lerp(0.78f, 1, share));
     }
 
     private async Task Collect()
@@ -201,7 +207,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 
         if (Exists)
         {
-            Invite();
+            _ = Motions.To(0, 1, TimerMoves, MoveTimer).OwnedBy(this).OnComplete(Invite);
             Carry(taken);
 
             // From here on the player may close the window.
