@@ -295,6 +295,7 @@ def free_spots(quad, cities, lines, water, wanted=3):
             clear = min([distance(p, q) - .6 for line in lines for q in line[::6]] + [distance(p, (x, y)) - r for group in PEAKS.values() for x, y, r in group])
             covered = min(max(abs(p[0] - x) - (3.5 if p[1] > y - .9 else 4.4), p[1] - y - 4.8, y - p[1] - 4.9) for x, y in (c['position'] for c in cities))     # the castle, and the name below it
             covered = min([covered] + [max(abs(p[0] - x + 3.2) - 2.2, abs(p[1] - y - 3.35) - 2.7) for x, y in (c['position'] for c in cities)])        # the pin of its owner
+            covered = min([covered] + [max(abs(p[0] - x) - 2.3, abs(p[1] - y - 4.6) - 2.55) for x, y in (c['position'] for c in cities)])                    # the pin that calls for a siege
             covered = min([covered] + [distance(p, end) - 2.4 for end in camps])
             if clear > .5 and all(distance(p, c['position']) > CITY['minRadius'] + .1 for c in cities):
                 good.append((min(clear, 1.2) + 6 * min(covered, 0) - distance(p, heart) / 10, p))
