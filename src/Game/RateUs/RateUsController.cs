@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -7,10 +8,12 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.LiveEvents;
 using R3;
 
 namespace HoardQuest.Game.RateUs;
@@ -31,6 +34,7 @@ public sealed class RateUsController(
     SupportDesk supportDesk,
     IWebPages webPages,
     Preferences preferences,
+    Stage stage,
     Log log) : IRateUsController, IDisposable
 {
     private const string ShowedKey = "__RATE_US";
@@ -101,21 +105,26 @@ public sealed class RateUsController(
 
     private void OfferPresent() =>
         new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton()
-            .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, (button, window) =>
-            {
-                button.Interactable = false;
-                TakePresent(window).Forget();
-            })
+            .AddButtonWithBonus(
+                Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, (button, window) => TakePresent(button, window).Forget())
             .ShowWindow(windowManager);
 
-    private async Task TakePresent(TemplateWindow window)
+    private async Task TakePresent(TemplateWindowButton button, TemplateWindow window)
     {
-        if (await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest()) is not null)
+        button.Interactable = false;
+        var (counters, from) = (stage.Find<PlayerPanel>(), button.ToWindow(button.Rectangle.Center));
+        counters?.AwaitGoods();
+        var answer = await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest());
+        if (answer is not null)
         {
             preferences.SetInt(restService.KeyOfPlayer(PresentTakenKey), 1);
             preferences.Save().Forget();
         }
 
+        // The present flies above the window that follows, too.
+        RewardItem[] present =
+            [new(ResourceType.Coins, _settings.rateUsCoinReward), new(ResourceType.Energy, _settings.rateUsEnergyReward)];
+        counters?.Receive(answer is { successful: true } ? present : [], from, (window.Order ?? 0) + 2);
         window.Close();
         AskForReview();
     }

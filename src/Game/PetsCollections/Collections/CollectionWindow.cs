@@ -9,7 +9,6 @@ using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player.Hud;
-using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
@@ -24,7 +23,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private const float CardScale = 284f / 300;
     private const float ButtonTime = 0.5f;
     private const int MostCardsWithStory = 6;
-    private const float TimeToCount = 2.2f;
 
     private readonly IReadOnlyList<CombinedCollectionModel> _collections;
     private readonly Picture _icon = new(Pictures.CollectionsAlbum1) { Place = (66, 92, 150, 150) };
@@ -50,7 +48,6 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     [Inject] private readonly Stage _stage = null!;
     private int _id;
     private Motion? _buttonMotion;
-    private Motion? _counting;
 
     /// <param name="collections">The albums as they stand on the shelf.</param>
     /// <param name="id">Which of them to open, counted from 0.</param>
@@ -184,37 +181,12 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         }
         finally
         {
-            Carry(goods, counters);
+            counters?.Receive(Exists ? goods : [], Panel.ToWindow(Panel.Rectangle.Center), (Order ?? 0) + 1);
         }
 
         if (Exists && _id == id)
         {
             Show(id);
         }
-    }
-
-    // The counters stand above the darkened screen while the coins and energy that the album has paid fly to them.
-    private void Carry(IReadOnlyList<RewardItem> goods, PlayerPanel? counters)
-    {
-        if (counters is not { Exists: true })
-        {
-            return;
-        }
-
-        _counting?.Kill();
-        if (!Exists || goods is [])
-        {
-            counters.SinkBack();
-            return;
-        }
-
-        var from = Panel.ToWindow(Panel.Rectangle.Center);
-        counters.RiseAbove((Order ?? 0) + 1, goods.AmountOf(ResourceType.Energy) > 0, wasCovered: true);
-        foreach (var item in goods)
-        {
-            counters.Fly(item, from);
-        }
-
-        _counting = Motions.Wait(TimeToCount, counters.SinkBack).OwnedBy(counters);
     }
 }

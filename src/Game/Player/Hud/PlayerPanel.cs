@@ -16,6 +16,7 @@ public sealed class PlayerPanel : Node
 {
     private const float FadeTime = 0.2f;
     private const float TimeToRead = 0.8f;
+    private const float TimeToCount = 2.2f;
     private const int FewestThings = 8, MostThings = 10;
 
     // The panel's order while the settings are open: their shade then also covers what floats over all screens.
@@ -31,6 +32,7 @@ public sealed class PlayerPanel : Node
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _fade;
     private Motion? _sinking;
+    private Motion? _counting;
     private bool _isOnWheel;
 
     public PlayerPanel()
@@ -103,6 +105,33 @@ public sealed class PlayerPanel : Node
                 _energy.Children[1].Pop();
             });
         }
+    }
+
+    /// <summary>Lets goods fly into the counters, which stand above a window until all is counted.</summary>
+    /// <param name="goods">What has been paid. Without any, the counters show the balances that <see cref="AwaitGoods"/> holds back.</param>
+    /// <param name="from">The point of the window that they come from.</param>
+    /// <param name="order">The order of what lies above the window.</param>
+    public void Receive(IReadOnlyList<RewardItem> goods, Vector2 from, int order)
+    {
+        if (!Exists)
+        {
+            return;
+        }
+
+        _counting?.Kill();
+        if (goods is [])
+        {
+            SinkBack();
+            return;
+        }
+
+        RiseAbove(order, goods.Any(static item => item.Type == ResourceType.Energy), wasCovered: true);
+        foreach (var item in goods)
+        {
+            Fly(item, from);
+        }
+
+        _counting = Motions.Wait(TimeToCount, SinkBack).OwnedBy(this);
     }
 
     /// <summary>Shows the counters above a window that pays, until <see cref="SinkBack"/>.</summary>
