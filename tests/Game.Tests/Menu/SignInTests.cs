@@ -13,6 +13,7 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
@@ -43,7 +44,9 @@ public sealed class SignInTests
         game =>
         {
             long coins = game.Coins + 500_000, energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
-            SignInFromMenu(game);
+            OpenMenu(game);
+            game.Until(() => game.Stage.Find<PlayerPanel>()!.IsReceiving, what: "the present flies");
+            AwaitPerson(game);
             Assert.Equal(("Ann", 3, coins), Describe(game));
             Assert.Equal(energy + 25, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
             Assert.Equal(coins, game.BookedCoins);

@@ -1,12 +1,16 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Accounts;
+using HoardQuest.Protocol.LiveEvents;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Menu.Connect;
 
@@ -21,6 +25,7 @@ public sealed class FacebookLinkForRewardStrategy(
     IRESTService restService,
     IWindowManager windows,
     FailureWindows failures,
+    Stage stage,
     ITextTable texts)
 {
     /// <summary>Raised when the game is linked to the account or can't be, before the present is paid or another game is loaded.</summary>
@@ -42,7 +47,7 @@ public sealed class FacebookLinkForRewardStrategy(
 
             if (link is { Successful: true })
             {
-                await Welcome();
+                await Welcome((wait.Order ?? 0) + 1);
             }
             else if (link is { ErrorCode: LoginErrorCode.UserExists })
             {
@@ -64,14 +69,25 @@ public sealed class FacebookLinkForRewardStrategy(
         }
     }
 
-    private async Task Welcome()
+    // The present flies to its counters, above the window that still waits for the profile.
+    private async Task Welcome(int order)
     {
+        var counters = stage.Find<PlayerPanel>();
+        counters?.AwaitGoods();
+        RewardItem[] present = [];
         if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is { successful: true } reward)
         {
+            var model = player.Value.Model;
+            present =
+            [
+                new(ResourceType.Coins, reward.coins - model.MoneyAmount.CurrentValue),
+                new(ResourceType.Energy, reward.energy - model.EnergyAmount.CurrentValue),
+            ];
             player.Value.SetCoinsValue(reward.coins);
             player.Value.SetEnergyValue(reward.energy);
         }
 
+        counters?.Receive(present, new Vector2(Stage.Width, Stage.Height) / 2, order);
         player.Value.SetProfile(await accounts.GetProfile());
         await accounts.GetFriends();
     }
