@@ -108,6 +108,20 @@ public sealed class DuelArenaTests
     });
 
     [Fact]
+    public void The_alarm_of_the_last_seconds_ends_with_the_last_of_them() => PlayedGame.Play(static game =>
+    {
+        var screen = game.Stage.Permanent.Add(new DuelScreen(new Random(1)));
+        var alarm = screen.FindAll<Picture>().Single(static picture => picture.Id == Pictures.DuelLastSeconds);
+
+        screen.Press(isAlarm: true);
+        game.Run(0.1);
+        Assert.True(alarm.Alpha > 0.5f);
+
+        game.Run(1);
+        Assert.Equal(0, alarm.Alpha);
+    });
+
+    [Fact]
     public void Missing_coins_are_pointed_out_for_two_seconds() => PlayedGame.Play(static game =>
     {
         var screen = game.Stage.Permanent.Add(new DuelScreen(new Random(1)));

@@ -294,7 +294,7 @@ public sealed class DuelScreen : Node
         _slideOut = Slide(DiceButtonHidden, Ease.BackIn);
         _breath = DiceButtonContainer.ScaleTo(1.05f, 0.5f, from: 1).SetEase(Ease.SineInOut).SetLoops(-1, LoopKind.BackAndForth)
             .OwnedBy(this).Prepare();
-        _alarm = _lastSeconds.FadeTo(0.25f, 0.9f, from: 1).OwnedBy(this).Prepare();
+        _alarm = _lastSeconds.FadeTo(0, 1, from: 1).OwnedBy(this).Prepare();
         _calm = Motions.To(() => _lastSeconds.Alpha, 0, 0.25f, alpha => _lastSeconds.Alpha = alpha).OwnedBy(this).Prepare();
         _tick = _clock.ScaleTo(1, 0.35f, from: 1.25f).OwnedBy(this).Prepare();
         _notice = Motions.Sequence()
