@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
@@ -11,6 +10,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
+using R3;
 
 namespace HoardQuest.Game.Campaign;
 
@@ -18,10 +18,12 @@ namespace HoardQuest.Game.Campaign;
 public sealed class CampaignChestsController(
     MapItemsController map,
     CampaignHud hud,
+    CampaignModel model,
     IRESTService restService,
     Purse purse,
     Turns turns,
-    IAnalyticsController analytics)
+    IAnalyticsController analytics,
+    GameLoop loop)
 {
     private const int CoinsInIcon = 5000;
     private const float FlightTime = 3;
@@ -37,13 +39,23 @@ public sealed class CampaignChestsController(
             return;
         }
 
-        foreach (var quad in map.Map.Quads.Where(quad => answer.chests.ElementAtOrDefault(quad.QuadID) && quad.CityID.Any(IsOpen)))
+        var now = loop.RealTime.GetUtcNow();
+        foreach (var quad in map.Map.Quads.Where(quad => quad.CityID.Any(IsOpen)))
         {
-            var chest = map.ChestsContainer.Add(new CampaignChest(quad.QuadID, quad.FreeSpots[0]));
-            chest.Clicked += () => Open(chest).Forget();
-            chest.Show();
+            // If the last one was opened on an earlier visit, the next may come during this one.
+            bool isThere = answer.chests.ElementAtOrDefault(quad.QuadID);
+            var comes = isThere ? now : model.NextChests.GetValueOrDefault(quad.QuadID);
+            if (comes >= now)
+            {
+                var chest = map.ChestsContainer.Add(new CampaignChest(quad.QuadID, quad.FreeSpots[0]));
+                chest.Clicked += () => Open(chest).Forget();
+                ShowAfter(comes - now, chest);
+            }
         }
     }
+
+    private void ShowAfter(TimeSpan pause, CampaignChest chest) =>
+        Observable.Timer(pause, loop.RealTime).Subscribe(_ => chest.Show()).AddTo(chest.Lifetime);
 
     private bool IsOpen(int city) => map.GetCity(city) is { Model.State: not CityState.Closed };
 
@@ -60,6 +72,8 @@ public sealed class CampaignChestsController(
         string? player = restService.UserId.CurrentValue;
         var answer = await restService.Get(new OpenCampaignChestsRequest(chest.Quad));
         _isOpening = false;
+        var pause = TimeSpan.FromSeconds(answer?.timeToNext ?? 1);
+        model.NextChests[chest.Quad] = loop.RealTime.GetUtcNow() + pause;
         if (!chest.Exists)
         {
             await TakeElsewhere(answer?.reward, player);
@@ -73,7 +87,7 @@ public sealed class CampaignChestsController(
         }
 
         chest.Hide();
-        _ = GameLoop.Current.Motions.Wait(answer?.timeToNext ?? 1, chest.Show).OwnedBy(chest);
+        ShowAfter(pause, chest);
         await Reveal(answer?.reward);
     }
 

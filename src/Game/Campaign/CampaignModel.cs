@@ -29,6 +29,9 @@ public sealed class CampaignModel
     /// <summary>The gift for a player who has no city left to attack.</summary>
     public SaleData? NoCitiesToAttackSale { get; private set; }
 
+    /// <summary>When the next chest comes, for each quad whose last one was opened since the game was started.</summary>
+    public Dictionary<int, DateTimeOffset> NextChests { get; } = [];
+
     public void SetCoins(long amount)
     {
         long before = Coins;

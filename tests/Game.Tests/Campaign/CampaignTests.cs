@@ -605,6 +605,25 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void The_next_chest_comes_in_time_though_the_last_was_opened_on_an_earlier_visit() => PlayedGame.Play(static player =>
+    {
+        player.Alter("OpenCampaignChest", """{"timeToNext":60}""");
+        player.OpenMap(EnterPoint.UserEnter);
+        player.Click(player.Stage.FindAll<CampaignChest>().Single());
+        var reward = player.WaitFor<ChestRewardController>();
+        player.Run(1);
+        player.Click(reward);
+        player.Until(() => !reward.Exists, what: "the player has taken what was in it");
+        player.LeaveMap();
+        player.OpenMap(EnterPoint.UserEnter);
+        Assert.All(player.Stage.FindAll<CampaignChest>(), static chest => Assert.Equal(0, chest.Scale));
+
+        player.Run(60);
+
+        Assert.Equal(1, Assert.Single(player.Stage.FindAll<CampaignChest>()).Scale);
+    });
+
+    [Fact]
     public void A_chest_opens_although_the_taxes_are_still_on_their_way() => PlayedGame.Play(static player =>
     {
         player.Change(static server =>

@@ -22,7 +22,7 @@ public sealed class CampaignChest : ClickListener
 
     public CampaignChest(int quad, Vector2 position)
     {
-        (Quad, Position, Size, Scale) = (quad, position, new Vector2(1.9f, 1.9f) * CampaignMap.Unit, 0);
+        (Quad, Position, Size, Scale, Touchable) = (quad, position, new Vector2(1.9f, 1.9f) * CampaignMap.Unit, 0, false);
         Children = [new Picture(Pictures.CampaignChest) { Anchor = Anchor.Stretch }];
     }
 
