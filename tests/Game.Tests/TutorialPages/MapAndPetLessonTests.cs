@@ -102,6 +102,25 @@ public sealed class MapAndPetLessonTests
         });
 
     [Fact]
+    public void The_first_duel_waits_until_the_player_has_heard_of_albums() => PlayedGame.Play(
+        static game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            game.Until(() => tutorials.CurrentPageId == "unlock_collections", what: "the albums are announced");
+
+            game.WaitFor<LessonView>().Destroy();
+            game.Container.Resolve<IWindowManager>().CloseAll();
+            game.Run(5);
+
+            Assert.Null(tutorials.CurrentPageId);
+        },
+        newcomer: static player =>
+        {
+            Course.Named("duel").Prepare(player);
+            player.State.TutorialPages = [.. player.State.TutorialPages.Where(static page => page.PageId != "unlock_collections")];
+        });
+
+    [Fact]
     public void A_pet_that_is_met_before_its_news_explains_itself() => PlayedGame.Play(
         static game =>
         {

@@ -31,7 +31,8 @@ public sealed class SpinUntilDuelTutorialPage() : SlotMachineTutorialPageBase(Tu
 
     // A duel that the player has left open goes on by itself.
     protected override bool IsNext =>
-        IsOver(Collections.CollectionsTutorialPage.TutorialPageKey)
+        IsOver(UnlockCollectionsTutorialPage.TutorialPageKey)
+        && IsOver(Collections.CollectionsTutorialPage.TutorialPageKey)
         && _data.RoomId.Length == 0
         && _first.Settings is { } settings
         && _village.Level >= settings.availableFromLevel;
