@@ -90,9 +90,9 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     {
         _frameRate.Target = DynamicFrames.Moving;
         _touchLock = _touch.Lock();
-        _screen.Guest.Clicked += () => SignIn(LoginType.Guest, "as_guest").Forget();
-        _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook, "via_facebook").Forget();
-        _screen.Apple.Clicked += () => SignIn(LoginType.Apple, "via_apple").Forget();
+        _screen.Guest.Clicked += () => SignIn(LoginType.Guest).Forget();
+        _screen.Facebook.Clicked += () => SignIn(LoginType.Facebook).Forget();
+        _screen.Apple.Clicked += () => SignIn(LoginType.Apple).Forget();
         _screen.OfferWays(_projectBuildSettings.EnabledFacebook, _projectBuildSettings.EnabledApple);
         if (_projectBuildSettings.DebugLoadingStages)
         {
@@ -168,9 +168,9 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         await Login(type.Value);
     }
 
-    private async Task SignIn(LoginType type, string way)
+    private async Task SignIn(LoginType type)
     {
-        Report($"started_log_in_{way}");
+        Report($"started_log_in_{NameOf(type)}");
         _screen.ShowBar();
         if (type == LoginType.Facebook)
         {
@@ -178,14 +178,22 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
             _audioManager.PlaySound(Sounds.MainBubblePop);
         }
 
-        if (await Login(type))
+        if (await Login(type) is { } wayIn)
         {
-            Report($"logged_in_{way}");
+            Report($"logged_in_{NameOf(wayIn)}");
         }
     }
 
-    // A player who isn't let in gets the buttons back. After an error, a window offers to try again.
-    private async Task<bool> Login(LoginType type)
+    private static string NameOf(LoginType type) => type switch
+    {
+        LoginType.Guest => "as_guest",
+        LoginType.Facebook => "via_facebook",
+        _ => "via_apple",
+    };
+
+    // Tells how the player got in, which may be as a guest after all. One who isn't let in gets the buttons back. After an error, a window
+    // offers to try again.
+    private async Task<LoginType?> Login(LoginType type)
     {
         while (true)
         {
@@ -195,7 +203,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
                 if (result.Successful)
                 {
                     OnPlayEvent?.Invoke();
-                    return true;
+                    return type;
                 }
 
                 if (!result.PrefersGuest)
@@ -216,7 +224,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         }
 
         _screen.TurnSpinnerOff();
-        return false;
+        return null;
     }
 
     private async Task<LoginResult> Ask(LoginType type)

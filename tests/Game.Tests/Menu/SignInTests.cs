@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
@@ -20,6 +21,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
+using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
@@ -645,6 +647,8 @@ public sealed class SignInTests
             game.Step();
             var guest = Describe(game);
             game.StartAgain();
+            TestAnalytics reports = new();
+            game.Game.Container.Rebind<IAnalyticsController>(reports);
             var login = game.Stage.Permanent.Find<LoginScreen>()!;
             game.Until(() => login.Facebook is { IsOn: true, Parent.Scale: 1 }, what: "the way in is open");
             game.Click(login.Facebook);
@@ -652,6 +656,9 @@ public sealed class SignInTests
             game.AwaitScreens();
 
             Assert.Equal(guest, Describe(game));
+            Assert.Equal(
+                ["Technical started_log_in_via_facebook", "Technical logged_in_as_guest"],
+                reports.Events.Where(static told => told.Contains("log_in_") || told.Contains("logged_in_")));
         },
         newcomer: Settle,
         browser: new Browser());
