@@ -5,6 +5,7 @@ using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Icons;
@@ -22,7 +23,9 @@ using HoardQuest.Game.Tests.LiveEvents;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
+using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
+using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 using R3;
@@ -51,6 +54,33 @@ public sealed class OfferTests
 
         Assert.Equal((58_000, false), (pack.Timer.CurrentValue, pack.Enabled.CurrentValue));
     });
+
+    [Fact]
+    public void The_energy_of_a_free_pack_is_there_when_its_chest_opens() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player =>
+            {
+                player.State.Gifts.SiegesWithoutCity = 1;
+                player.State.Cards.Owe("chest_1");
+            });
+            SaleData pack = new()
+            {
+                Id = game.Container.Resolve<CampaignModel>().NoCitiesToAttackSale!.Id,
+                Items = [new() { type = SaleItemType.Energy, value = 10 }, new() { type = SaleItemType.Chest, value = "chest_1" }],
+            };
+            var energy = game.Container.Resolve<IPlayerModel>().EnergyAmount;
+
+            // The balances follow the player's document until a usual call has been answered.
+            game.Await(game.Rest.Get(new ReadyToBadgeRequest()));
+            long before = energy.CurrentValue;
+
+            game.Container.Resolve<ISalesController>().ReceiveRewards(pack).Forget();
+            game.WaitFor<ChestWindow>();
+
+            Assert.True(energy.CurrentValue > before);
+        },
+        newcomer: static player => player.State.Cards.Collections[1] = false);
 
     [Fact]
     public void Ten_days_of_offers_open_wait_close_and_come_back_as_their_records_say() => PlayedGame.Play(

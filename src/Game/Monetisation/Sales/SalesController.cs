@@ -57,6 +57,7 @@ public sealed class SalesController(
         }
 
         sale.Enabled.Value = false;
+        syncDataManager.SyncAll();
         RewardItem[] goods = [.. sale.Items.Select(RewardItem.Of).OfType<RewardItem>()];
         foreach (var item in goods.Where(static item => item.ChestId is null).Reverse()
             .Concat(goods.Where(static item => item.ChestId is not null)))
@@ -64,7 +65,6 @@ public sealed class SalesController(
             await purse.AddBesideBalances(item, reason: null, ChestUnlockGamePlacement.Sales);
         }
 
-        syncDataManager.SyncAll();
         return true;
     }
 
