@@ -50,7 +50,7 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>How many steps the player has completed.</summary>
     protected int PageCurrentCompleteValue { get; private set; }
 
-    public bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null)
+    public virtual bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null)
     {
         PageCurrentCompleteValue = pageCurrentCompleteValue;
         var view = _view = pageContainer.Add(new LessonView(), Container);

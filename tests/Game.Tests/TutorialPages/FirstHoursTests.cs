@@ -513,6 +513,25 @@ public sealed class FirstHoursTests
         },
         newcomer: Course.Named("first").Prepare);
 
+    [Fact]
+    public void A_lesson_that_was_killed_at_its_last_words_isnt_over_without_its_spin() => PlayedGame.Play(
+        static game =>
+        {
+            game.GiveUpFirstCall(Spin, isHeard: false);
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            game.Until(() => tutorials.CurrentPageId == "spin_until_attack1", what: "the last spin is to come again");
+
+            new Pupil(game).LearnUntil(() => !tutorials.TutorialIsActive, 60, "the lesson breaks off");
+
+            Assert.False(tutorials.IsPageFinished("spin_until_attack1"));
+        },
+        newcomer: static player =>
+        {
+            Course.Named("first").Prepare(player);
+            player.State.TutorialPages =
+                [new("build_tutor_page", 1, IsFinished: true), new("swipe_to_slots_tutor_page", 2, IsFinished: true), new("spin_until_attack1", 4)];
+        });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

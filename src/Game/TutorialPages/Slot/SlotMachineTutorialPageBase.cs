@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -43,7 +44,7 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     protected virtual TextKey? Greeting => null;
 
     /// <summary>The spins that are still to come.</summary>
-    protected virtual IEnumerable<ScriptedSpin> Ahead => spins.Skip(Math.Min(PageCurrentCompleteValue, spins.Length - 1));
+    protected virtual IEnumerable<ScriptedSpin> Ahead => spins.Skip(PageCurrentCompleteValue);
 
     /// <summary>Whether the player may change the bet.</summary>
     protected virtual bool LetsBet => false;
@@ -55,6 +56,10 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     protected bool IsStill => !_model.Value.SpinIsRoll.Value && _model.Value.IsWaiting.Value == SlotGameModel.WaitingType.None;
 
     private bool IsSpinAvailable => _player.EnergyAmount.CurrentValue >= _model.Value.CurrentRate.Value.BetValue;
+
+    // A page that stopped at its last message begins again with the last spin, and isn't over without it.
+    public override bool InstantiatePage(Node pageContainer, int pageCurrentCompleteValue, Action<Node?>? callback = null) =>
+        base.InstantiatePage(pageContainer, Math.Min(pageCurrentCompleteValue, Math.Max(0, spins.Length - 1)), callback);
 
     protected override async Task Teach(LessonView view)
     {
