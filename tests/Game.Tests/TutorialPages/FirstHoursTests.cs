@@ -13,6 +13,7 @@ using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.ScreenButtons;
@@ -531,6 +532,23 @@ public sealed class FirstHoursTests
             player.State.TutorialPages =
                 [new("build_tutor_page", 1, IsFinished: true), new("swipe_to_slots_tutor_page", 2, IsFinished: true), new("spin_until_attack1", 4)];
         });
+
+    [Fact]
+    public void A_first_house_that_the_server_refuses_can_be_built_again() => PlayedGame.Play(
+        static game =>
+        {
+            const string Step = "village/upgrade";
+            Pupil pupil = new(game);
+            game.Decline(Step);
+            game.DelayAnswers(TimeSpan.FromSeconds(1), Step);
+            pupil.LearnUntil(() => game.Network.Count(Step) == 1, 300, "the first house");
+            game.WaitFor<InternetDialogueWindow>();
+            game.MendNetwork();
+            game.Press<InternetDialogueWindow>();
+
+            pupil.LearnUntil("build_tutor_page", 300);
+        },
+        newcomer: Course.Named("first").Prepare);
 
     [Theory]
     [InlineData(false)]

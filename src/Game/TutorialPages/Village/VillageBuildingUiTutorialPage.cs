@@ -31,15 +31,14 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     [Inject] private readonly Stage _stage = null!;
 
     public override bool IsDue =>
-        _screens.CurrentSectorName == ChunksSettings.PlayerVillage && (HasBuilt || _village.CanBuild(_player));
+        _screens.CurrentSectorName == ChunksSettings.PlayerVillage && (HasBuilt || IsBuilding || _village.CanBuild(_player));
 
     public override bool BeginsDark => true;
 
-    private bool HasBuilt =>
-        _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0 || house.Status.CurrentValue == HouseStatus.WaitOk);
+    private bool HasBuilt => _village.HouseModels.Values.Any(static house => house.Stage.CurrentValue > 0);
 
     private bool IsBuilding =>
-        _village.HouseModels.Values.All(static house => house.Stage.CurrentValue == 0)
+        _village.HouseModels.Values.Any(static house => house.Status.CurrentValue == HouseStatus.WaitOk)
         || _village.ContainerControllers.Any(static place => place.IsImproved.CurrentValue);
 
     protected override async Task Teach(LessonView view)
@@ -51,24 +50,25 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             new() { Mood = Pictures.GuidePoint, Hand = HandPlace.OnRightEnd, DimTime = DimTime });
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildButton);
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartBuildTownhall);
-        if (HasBuilt)
+        bool isLate = HasBuilt && !IsBuilding;
+        if (isLate)
         {
             Log.Error("Building already upgraded.");
         }
 
-        while (!HasBuilt)
+        // If the server refuses the step, there is no building when the scaffolding has gone, and the player chooses again.
+        while (!HasBuilt || IsBuilding)
         {
-            if (!_village.CanBuild(_player))
+            if (!IsBuilding)
             {
-                throw new OperationCanceledException("There are no coins left to build with.");
+                await ChooseBuilding(view);
             }
 
-            await ChooseBuilding(view);
+            await view.Until(() => !IsBuilding);
         }
 
-        if (IsBuilding)
+        if (!isLate)
         {
-            await view.Until(() => !IsBuilding);
             _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishBuildTownhall);
         }
 
@@ -103,6 +103,11 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     // The caller repeats this if the player has closed the list without building anything.
     private async Task ChooseBuilding(LessonView view)
     {
+        if (!_village.CanBuild(_player))
+        {
+            throw new OperationCanceledException("There are no coins left to build with.");
+        }
+
         VillageBuildingWindow window = new();
         view.Window = window;
         _windows.Show(window, Container);
