@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.TutorialPages.Campaign;
 using HoardQuest.Game.Tutorials;
@@ -67,6 +68,7 @@ public sealed class Riots(
         if (isDue && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Resistance) is { } city)
         {
             preferences.SetString(RiotReminderKey, now.ToString("O", CultureInfo.InvariantCulture));
+            preferences.Save().Forget();
             hud.MessageView.Show(
                 Texts.CampaignRiot,
                 () => hud.ReminderFinder.Enabled = hud.ButtonResist.Enabled && !tutorials.TutorialIsActive,

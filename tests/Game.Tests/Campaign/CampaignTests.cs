@@ -412,6 +412,18 @@ public sealed class CampaignTests
         });
 
     [Fact]
+    public void A_riot_that_was_told_today_is_not_told_again_after_a_restart() => PlayedGame.Play(player =>
+    {
+        player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
+        player.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, CityState.Resistance)]);
+        player.OpenMap(EnterPoint.UserEnter);
+
+        player.StartAgain();
+
+        Assert.True(player.Container.Resolve<Preferences>().HasKey("riot_reminder"));
+    });
+
+    [Fact]
     public void The_way_home_names_the_reels_where_the_player_has_been_since_the_start() => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);
