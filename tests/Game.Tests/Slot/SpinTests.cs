@@ -75,6 +75,18 @@ public sealed class SpinTests : IDisposable
     }
 
     [Fact]
+    public void A_reel_brakes_over_exactly_one_turn_of_its_strip()
+    {
+        _machine.Press();
+        _machine.Server.Answer(SlotType.Chest, SlotType.Energy, SlotType.Chest);
+        _machine.Game.Run(1.95);
+
+        var reel = _machine.View.ContainerController.ListContainerControllers[0].View;
+        Assert.InRange(reel.BlurValue, 0.5f, 0.9f);
+        Assert.Equal((reel.List.ListHeight * reel.BlurValue) - reel.List.Icons[SlotType.Chest].StripPlace, reel.StripPosition, 0.1f);
+    }
+
+    [Fact]
     public void The_reels_turn_evenly_on_a_screen_of_75_Hz()
     {
         _machine.Game.Frame = 1.0 / 75;

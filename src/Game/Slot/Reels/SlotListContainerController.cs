@@ -21,7 +21,6 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
     private float _rollTimeToZeroSpeed;
     private float _rollSpeed;
     private float _time;
-    private float _beat;
 
     private enum Phase
     {
@@ -86,13 +85,8 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
     }
 
     // Stopping always takes one whole turn of the strip, so the strip jumps to where that turn begins. At this speed no symbol can be made
-    // out, but the rhythm in which they pass can, so the jump keeps it.
-    private void Stop()
-    {
-        float start = view.List.ListHeight - PlaceOf(_target);
-        _beat = MathF.IEEERemainder(view.StripPosition - start, SlotListView.Spacing);
-        (_phase, _time) = (Phase.Stopping, 0);
-    }
+    // out.
+    private void Stop() => (_phase, _time) = (Phase.Stopping, 0);
 
     private void Brake()
     {
@@ -105,7 +99,7 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
 
         float way = _look.DefaultEffect.Evaluate(_time);
         view.BlurValue = way;
-        view.StripPosition = ((view.List.ListHeight + _beat) * way) - PlaceOf(_target);
+        view.StripPosition = (view.List.ListHeight * way) - PlaceOf(_target);
     }
 
     private void Finish()
