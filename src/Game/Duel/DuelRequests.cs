@@ -18,7 +18,9 @@ internal sealed class DuelRequests(RoundClock clock, DuelData data, IRESTService
     private Func<Task> _ask = null!;
     private (int Round, bool IsOver)? _askedIn;
     private double _askAt;
-    private DiceResult? _botResult;
+
+    // What a lesson lets the rival throw, and in which round.
+    private (int Round, DiceResult? Result) _botResult;
 
     /// <summary>Tells the server that the player has come to the duel.</summary>
     public Task Arrive() => restService.Get(ReadyToNextRound(0));
@@ -29,7 +31,7 @@ internal sealed class DuelRequests(RoundClock clock, DuelData data, IRESTService
 
     public void Throw(DuelStanding duel, DiceResult? result, DiceResult? botResult)
     {
-        _botResult = botResult;
+        _botResult = (duel.Round + 1, botResult);
         Ask(new DuelDiceRequest(data.RoomId, result), duel);
     }
 
@@ -37,7 +39,8 @@ internal sealed class DuelRequests(RoundClock clock, DuelData data, IRESTService
     public void MoveBot(DuelStanding duel)
     {
         double thought = data.Settings.roundTime / 3000.0 * (1 + random.NextDouble());
-        Ask(new DuelMoveBotRequest(data.RoomId, _botResult), duel, after: Math.Min(thought, clock.TimeLeft.TotalSeconds));
+        var result = _botResult.Round == duel.Round ? _botResult.Result : null;
+        Ask(new DuelMoveBotRequest(data.RoomId, result), duel, after: Math.Min(thought, clock.TimeLeft.TotalSeconds));
     }
 
     /// <summary>Tells the server that a round is over, and gets ready for the next one.</summary>

@@ -433,6 +433,22 @@ public sealed class DuelTests
         DuelGame.Prepare);
 
     [Fact]
+    public void What_a_lesson_lets_the_rival_throw_holds_for_one_throw() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            duel.In(game, () => ((DuelController)game.Container.Resolve<IDuelController>()).DoDice(DiceResult.Nothing, DiceResult.Nothing));
+            duel.Until(() => game.Network.Count("duel/move_bot_tutorial/") > 0, 60, "the rival has thrown");
+
+            duel.Until(() => DuelGame.ScreenOf(game) is { Warning.Enabled: true }, 60, "he has missed his turn");
+
+            duel.Until(() => game.Network.Count("duel/move_bot/") > 0, 30, "the rival throws what he likes");
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void The_dice_are_there_when_the_duel_has_been_counted_down() => PlayedGame.Play(
         static game =>
         {
