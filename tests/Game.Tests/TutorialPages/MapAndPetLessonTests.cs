@@ -174,6 +174,7 @@ public sealed class MapAndPetLessonTests
             game.See<PetWindow>()!.Close();
 
             game.Until(() => game.Game.Container.Resolve<ITutorialManager>().IsPageFinished("pet"), 10, "the lesson is over");
+            Assert.Equal(1, game.Network.Count("petsAvailable"));
         },
         newcomer: Course.Named("pet").Prepare);
 

@@ -74,9 +74,14 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
         catch (OperationCanceledException) when (!room.Exists)
         {
-            // The room closes when the minimised game comes back. The lesson goes on when the player enters the room again.
-            PutOff("The room was closed.");
+            // The room also closes when the minimised game comes back. What is left to learn waits until the player enters it again.
+            if (!_hasTrained)
+            {
+                PutOff("The room was closed.");
+            }
         }
+
+        _restService.Mark("petsAvailable").Forget();
     }
 
     private async Task Explain(LessonView view, PetWindow room)
@@ -125,7 +130,6 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         }
 
         await view.Press(room.CloseButton, look: new() { IsSeenFirst = true });
-        _restService.Mark("petsAvailable").Forget();
     }
 
     private static async Task Greet(LessonView view, PetWindow room)
