@@ -26,6 +26,8 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
     /// <summary>Leads the player from screen to screen.</summary>
     public ScreenSwitcher Switcher { get; private set; } = null!;
 
+    protected override bool StartsGame => false;
+
     /// <summary>Shows the game of whoever is signed in now. Completes when all features are built.</summary>
     public Task RebuildScreens()
     {

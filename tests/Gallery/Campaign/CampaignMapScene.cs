@@ -69,9 +69,7 @@ public abstract class CampaignMapScene : Exhibit
         container.Resolve<ITutorialManager>().Initialize(
             TutorialManager.TutorialKeysDescending.OfType<string>()
                 .Select(static id => new CompletedTutorialPagesDataRecord(id, 1, IsFinished: true)));
-        var scenes = container.Resolve<SceneLoader>();
-        scenes.MarkAsInitialized();
-        scenes.Load(CampaignSceneController.SceneName);
+        container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
     }
 
     /// <summary>Besieges a city a second after the map is there. How long the map takes to load varies.</summary>

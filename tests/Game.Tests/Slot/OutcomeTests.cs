@@ -120,9 +120,7 @@ public sealed class OutcomeTests
         using Machine machine = new();
         CampaignModel campaign = new();
         machine.Game.Container.Rebind(campaign);
-        var scenes = machine.Game.Container.Resolve<SceneLoader>();
-        scenes.Register<EmptyMap>("Campaign");
-        scenes.MarkAsInitialized();
+        machine.Game.Container.Resolve<SceneLoader>().Register<EmptyMap>("Campaign");
         machine.ServerEnergy = 51;
         machine.Press();
         machine.Server.Answer(new()

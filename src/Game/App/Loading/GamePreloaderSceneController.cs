@@ -17,8 +17,6 @@ public sealed class GamePreloaderSceneController(
 
     public override ReadOnlyReactiveProperty<bool> Ready => _ready;
 
-    protected override bool StartsGame => true;
-
     protected override void InitScene() => Prepare().Forget();
 
     private async Task Prepare()

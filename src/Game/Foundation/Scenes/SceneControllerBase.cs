@@ -22,8 +22,8 @@ public abstract class SceneControllerBase(string sceneName, Container container)
     /// <summary>The scene has finished its own set-up.</summary>
     public abstract ReadOnlyReactiveProperty<bool> Ready { get; }
 
-    /// <summary>Whether the game can begin with this scene. Any other one sends the player through the start of the game first.</summary>
-    protected virtual bool StartsGame => false;
+    /// <summary>Whether the game can begin with this scene. Otherwise it sends the player through the start of the game first.</summary>
+    protected virtual bool StartsGame => true;
 
     /// <summary>Binds what only this scene needs.</summary>
     public virtual void InstallBindings() => Container.Bind<SceneControllerBase>().WithId(Name).FromInstance(this);

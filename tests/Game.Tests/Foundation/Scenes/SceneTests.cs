@@ -29,7 +29,7 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Game_starts_through_its_first_scene_whichever_is_asked_for()
+    public void Main_scene_is_reached_through_the_first_one()
     {
         _scenes.Load(Main);
         Assert.Equal(["boot starts", "main starts"], _steps);
@@ -37,6 +37,15 @@ public sealed class SceneTests : IDisposable
 
         _scenes.Load(Main);
         Assert.Equal(["boot starts", "main starts", "main ends", "main starts"], _steps);
+    }
+
+    [Fact]
+    public void Game_can_begin_with_any_other_scene()
+    {
+        _scenes.Register<OtherScene>("Campaign");
+        _scenes.Load("Campaign");
+        _scenes.Load(Main);
+        Assert.Equal(["other starts", "main starts"], _steps);
     }
 
     [Fact]
@@ -78,8 +87,6 @@ public sealed class SceneTests : IDisposable
     {
         public override ReadOnlyReactiveProperty<bool> Ready { get; } = new ReactiveProperty<bool>(true);
 
-        protected override bool StartsGame => true;
-
         // Everything is ready at once, so the next scene is asked for while this one is still opening.
         protected override void InitScene()
         {
@@ -88,11 +95,20 @@ public sealed class SceneTests : IDisposable
         }
     }
 
+    private sealed class OtherScene(Container container, Steps steps) : SceneControllerBase("Campaign", container)
+    {
+        public override ReadOnlyReactiveProperty<bool> Ready { get; } = new ReactiveProperty<bool>(true);
+
+        protected override void InitScene() => steps.Add("other starts");
+    }
+
     private sealed class MainScene(Container container, Steps steps) : SceneControllerBase(Main, container), IDisposable
     {
         private bool _hasStarted;
 
         public override ReadOnlyReactiveProperty<bool> Ready { get; } = new ReactiveProperty<bool>(true);
+
+        protected override bool StartsGame => false;
 
         public void Dispose()
         {
