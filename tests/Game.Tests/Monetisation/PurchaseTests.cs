@@ -213,6 +213,19 @@ public sealed class PurchaseTests
     });
 
     [Fact]
+    public void Nobody_pays_whose_question_for_the_age_went_unanswered() => PlayedGame.Play(static game =>
+    {
+        var purchase = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
+        game.WaitFor<ZAgePopup>();
+
+        game.Container.Resolve<IWindowManager>().CloseAll();
+
+        Assert.Equal(Result.Fail, game.Await(purchase));
+        game.Run(1);
+        Assert.Null(game.See<Till>());
+    });
+
+    [Fact]
     public void Who_has_spent_his_coins_on_another_computer_sees_so_when_he_presses_a_chest() => PlayedGame.Play(
         static game =>
         {

@@ -119,6 +119,16 @@ public sealed class ZInAppController : IIAPController, IDisposable
         if (!_playerController.Value.Model.IsPayer && !_preferences.HasKey(ZAgePopup.AgeKey))
         {
             await _windows.ForceShow(new ZAgePopup()).Closed();
+            if (!_preferences.HasKey(ZAgePopup.AgeKey))
+            {
+                // The question went with its scene, unanswered. There is no loader to take away yet.
+                if (_processesMap.Remove(product.ProductId, out var process))
+                {
+                    process.Done.TrySetResult(Result.Fail);
+                }
+
+                return;
+            }
         }
 
         _purchases.BuyProduct(product);
