@@ -10,8 +10,9 @@ internal sealed class MusicPlayer(ISpeakers speakers)
     private Track? _current;
     private Track? _old;
     private float _level = 1;
+    private float _oldLevel;
 
-    /// <summary>How loud it is to become.</summary>
+    /// <summary>How loud the music is to become. A piece that is fading out keeps its own volume.</summary>
     public float Volume { get; set; } = 1;
 
     public bool IsPlaying => _current is not null;
@@ -37,7 +38,7 @@ internal sealed class MusicPlayer(ISpeakers speakers)
     {
         bool fades = _current is not null && fadeDuration > 0 && !IsMuted;
         Drop(ref _old);
-        (_old, _current) = (_current, null);
+        (_old, _current, _oldLevel) = (_current, null, _level);
         if (file is not null)
         {
             if (_old is null)
@@ -79,7 +80,7 @@ internal sealed class MusicPlayer(ISpeakers speakers)
         float step = realSeconds / GlideTime;
         _level += Math.Clamp(Volume - _level, -step, step);
         _current?.Update(realSeconds, _level);
-        _old?.Update(realSeconds, _level);
+        _old?.Update(realSeconds, _oldLevel);
         if (_old is { IsSilent: true })
         {
             Drop(ref _old);

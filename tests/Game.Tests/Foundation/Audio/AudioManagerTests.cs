@@ -146,6 +146,16 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void New_volume_is_for_the_music_that_comes_not_for_the_one_that_goes()
+    {
+        _audio.PlayMusic(Music, 0);
+        _audio.PlayMusic(Raid);
+        _audio.SetMusicVolume(0.4f);
+        _game.Run(0.5);
+        Assert.Equal([(Music, 0.5f), (Raid, 0.2f)], _speakers.Heard);
+    }
+
+    [Fact]
     public void Muted_music_changes_unheard_and_is_the_right_one_afterwards()
     {
         _audio.MuteMusic = true;
