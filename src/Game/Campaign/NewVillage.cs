@@ -32,6 +32,11 @@ public sealed class NewVillage(
     /// <summary>Takes over how the server sees the village after an attack.</summary>
     public async Task TakeOver(AttackResponse attack)
     {
+        foreach (var collection in attack.unlockedCollections)
+        {
+            collections.UnlockCollection(collection);
+        }
+
         if (attack.village is not { } next)
         {
             return;
@@ -54,11 +59,6 @@ public sealed class NewVillage(
 
     private void Begin(AttackResponse conquest, VillageParameters next, VillageModel built)
     {
-        foreach (var collection in conquest.unlockedCollections)
-        {
-            collections.UnlockCollection(collection);
-        }
-
         if (village.Level == 0)
         {
             analytics.LogAppEvent(AnalyticsAppEvent.OBSStartCapturedCity);

@@ -341,6 +341,21 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void An_album_that_was_opened_on_another_computer_opens_here_with_the_next_siege() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.Change(static server => server.State.Cards.Collections[1] = false);
+        player.OpenMap(EnterPoint.SlotEnter);
+        var album = player.Container.Resolve<ICombinedCollectionsModel>().Collections[1];
+        Assert.True(album.IsLocked.Value);
+
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(0)!);
+
+        player.Until(() => !album.IsLocked.Value, 5, "the album can be filled");
+    });
+
+    [Fact]
     public void A_second_after_a_press_the_celebration_gives_way_to_the_map() => PlayedGame.Play(static player =>
     {
         var celebration = TakeCity(player);
