@@ -51,9 +51,8 @@ public partial class WheelController
 
         _unseen = null;
         LogStop(prize.sector, prize.winAmount, prize.timeLeftUntilFreeSpin, prize.energy, prize.startupCostPerEnergy);
-        View.Glow.Turn(false);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
-        await View.WheelTransform.StopAt(prize.sector * SectorAngle);
+        await StopAt(prize.sector * SectorAngle);
         await AfterEndSpinning(prize.winAmount, prize.energy);
         await TakeOver(prize, freeSpinAt);
     }
@@ -96,6 +95,13 @@ public partial class WheelController
     private bool HasRunEnough(bool isAnswered) =>
         View.WheelTransform.RunningTime >= (isAnswered ? _settings.MinimumSpinningTime : _settings.MaximumSpinningTime);
 
+    private async Task StopAt(float angle)
+    {
+        await View.WheelTransform.Brake(angle);
+        View.Glow.Turn(false);
+        await View.WheelTransform.Rest();
+    }
+
     private async Task TakeOver(WheelSpinResponse prize, DateTimeOffset freeSpinAt)
     {
         _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
@@ -128,8 +134,7 @@ public partial class WheelController
         }
 
         LogStop(-1, 0, _model.TimeLeftUntilFreeSpin.Value, Energy, _model.StartupCostPerEnergy.Value);
-        View.Glow.Turn(false);
-        await View.WheelTransform.StopAt(BetweenSectors);
+        await StopAt(BetweenSectors);
         Silence(ref _spinSound);
         _frames.TargetFrameRate = DynamicFrames.Resting;
         Finish();

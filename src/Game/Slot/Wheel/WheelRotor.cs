@@ -51,12 +51,15 @@ public sealed class WheelRotor : Node
         return Reach(WheelPhase.Running);
     }
 
-    /// <summary>Done when the wheel rests at that angle.</summary>
-    public Task StopAt(float angle)
+    /// <summary>Lets the wheel run on until it can come to rest at that angle; done when it begins to slow down.</summary>
+    public Task Brake(float angle)
     {
         _turn!.StopAt(angle);
-        return Reach(WheelPhase.Resting);
+        return Reach(WheelPhase.Stopping);
     }
+
+    /// <summary>Done when the wheel rests.</summary>
+    public Task Rest() => IsTurning ? Reach(WheelPhase.Resting) : Task.CompletedTask;
 
     protected override void Update()
     {

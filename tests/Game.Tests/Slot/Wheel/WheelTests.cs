@@ -52,6 +52,22 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void The_rays_behind_the_wheel_shrink_when_it_begins_to_slow_down()
+    {
+        using Fairground fair = new();
+        fair.Server.Answers = Say(new WheelFreeSpinResponse { sector = 7, winAmount = 8000, timeLeftUntilFreeSpin = Fairground.Pause });
+        var rays = fair.View.Glow.Find<Spinner>()!;
+        fair.Press();
+        fair.Game.Until(() => rays.Scale == 1, 5, "the rays have grown");
+
+        fair.Game.Until(() => rays.Scale < 1, 5, "the rays shrink");
+        double began = fair.Game.Loop.GameTime.Seconds;
+        fair.Game.Until(() => !fair.View.WheelTransform.IsTurning, 5, "the wheel rests");
+
+        Assert.Equal(new WheelMotion().EndWeelSpinningSeconds, fair.Game.Loop.GameTime.Seconds - began, 0.1);
+    }
+
+    [Fact]
     public void A_turn_for_energy_takes_it_when_its_prize_is_taken()
     {
         using Fairground fair = new(timeLeft: Fairground.Pause);
