@@ -23,6 +23,7 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
     private Action<bool>? _persistCallback;
     private bool _isSaving;
     private bool _isSaveDue;
+    private string? _learner;
 
     public TutorialManager(
         Stage stage,
@@ -126,7 +127,7 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
     /// <summary>Sends one save at a time. What changes meanwhile goes out with the next, so the server ends up with the latest.</summary>
     protected override void PersistCompleteTutorialPagesData(CompletedTutorialPagesData data, Action<bool>? readyCallback)
     {
-        _isSaveDue = true;
+        (_isSaveDue, _learner) = (true, _restService.UserId.CurrentValue);
         _persistCallback += readyCallback;
         if (!_isSaving)
         {
@@ -165,7 +166,8 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
         _isSaving = true;
         try
         {
-            while (_isSaveDue)
+            // On a slow line, another player may have signed in before the response comes. These lessons aren't theirs.
+            while (_isSaveDue && _restService.IsHere(_learner))
             {
                 _isSaveDue = false;
                 var request = new TutorialSetDataRequest(CompletedData);

@@ -22,6 +22,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Tests.Tutorials;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
@@ -304,6 +305,22 @@ public sealed class SignInTests
             Settle(player);
             player.State.Pets.Found["leo"] = new PetRecord(IsIntroduced: true);
         },
+        browser: new Browser());
+
+    [Fact]
+    public void What_he_has_learned_isnt_stored_for_whoever_plays_next_on_a_slow_line() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(4));
+            var tutorials = game.Container.Resolve<ITutorialManager>();
+            tutorials.RestoreTutorialPage("first", 1, markAsFinished: true);
+            tutorials.RestoreTutorialPage("second", 1, markAsFinished: true);
+            SignOut(game);
+
+            game.Change(static next => Assert.DoesNotContain(next.State.TutorialPages, static page => page.PageId is "first" or "second"));
+        },
+        newcomer: Settle,
         browser: new Browser());
 
     [Fact]

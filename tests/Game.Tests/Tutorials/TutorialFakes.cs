@@ -98,7 +98,7 @@ internal sealed class TestRest : IRESTService
 
     public void UpdateUrl(ServerDataResponse response) => throw new NotSupportedException();
 
-    public bool IsHere(string? uid) => throw new NotSupportedException();
+    public bool IsHere(string? uid) => uid == UserId.CurrentValue;
 
     public void RefreshUserId() => throw new NotSupportedException();
 
