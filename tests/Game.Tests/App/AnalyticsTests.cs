@@ -6,7 +6,10 @@ using HoardQuest.Game.App.Reports;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Tests.Tutorials;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.App;
+using HoardQuest.Protocol.TutorialPages;
 
 namespace HoardQuest.Game.Tests.App;
 
@@ -117,6 +120,28 @@ public sealed class AnalyticsTests : IDisposable
         var heard = _onboarding.Heard.Select(static step =>
             $"{step.EventName} {step.EventData["resource1_balance"]} {step.EventData["resource2_balance"]}");
         Assert.Equal(expected, string.Join(' ', _onboarding.Profiles.Select(static id => $"profile {id}").Concat(heard)));
+    }
+
+    [Fact]
+    public void The_tutorial_is_completed_by_the_player_who_finishes_it_and_not_by_another_players_progress()
+    {
+        using TutorialManager tutorials = new(
+            _game.Stage, _game.Loop, new TutorialBlocker(), new TestRest(), new TestAnalytics(), _game.Systems.Log);
+        tutorials.Initialize([Array.Empty<CompletedTutorialPagesDataRecord>()]);
+        _game.Container.Bind<ITutorialManager>().FromInstance(tutorials);
+        Start(isForReal: true);
+        _game.Container.Resolve<ZAnalyticsController>().Initialize();
+        int Told() => _appsFlyer.Heard.Count(static told => told.EventName == "tutorial_completed");
+
+        // When another player signs in, their progress is loaded before the reports start over.
+        tutorials.Initialize([new[] { new CompletedTutorialPagesDataRecord("raid", 1, IsFinished: true) }]);
+        _game.Run(0.1);
+        Assert.Equal(0, Told());
+
+        tutorials.Initialize([Array.Empty<CompletedTutorialPagesDataRecord>()]);
+        tutorials.SetCurrentPage(new TestPage("raid") { IsOverAtOnce = true });
+        _game.Run(0.1);
+        Assert.Equal(1, Told());
     }
 
     [Fact]

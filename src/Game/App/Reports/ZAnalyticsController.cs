@@ -91,9 +91,16 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     {
         _appsFlyer.Initialize();
         var tutorialManager = _container.Resolve<ITutorialManager>();
+
+        // Waits for the page to end, not for its record: when another player signs in, their records are loaded before this method is
+        // called again.
         _tutorialWatch.Disposable = tutorialManager.IsPageFinished(LastPageOfTutorial)
             ? null
-            : Observable.EveryUpdate().Where(_ => tutorialManager.IsPageFinished(LastPageOfTutorial)).Take(1)
+            : Observable.FromEvent<TutorialIsActiveHandler, bool>(
+                    static react => (_, isActive) => react(isActive),
+                    react => tutorialManager.TutorialIsActiveChangeEvent += react,
+                    react => tutorialManager.TutorialIsActiveChangeEvent -= react)
+                .Where(_ => tutorialManager.IsPageFinished(LastPageOfTutorial)).Take(1)
                 .Subscribe(_ => Log(AnalyticsAppEvent.ZAppsFlyerEvent, ZAnalyticsEventNames.TutorialCompleted));
     }
 
