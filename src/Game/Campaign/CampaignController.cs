@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
 using HoardQuest.Game.Foundation.Async;
@@ -63,11 +64,10 @@ public sealed class CampaignController(
     public void ShowCityHint(int modelId)
     {
         var city = map.GetCity(modelId)!;
-        bool isOwn = city.Model.State == CityState.Player;
-        if (isOwn || model.AvailableAttacks == 0)
-        {
-            hud.ShowHint(modelId, isOwn ? Texts.CampaignCityOwnLabel : Texts.CampaignCityEnemyLabel, () => city.ToWindow(default));
-        }
+        TextKey? text = city.Model.State == CityState.Player ? Texts.CampaignCityOwnLabel
+            : model.AvailableAttacks == 0 ? Texts.CampaignCityEnemyLabel
+            : null;
+        hud.ShowHint(modelId, text, () => city.ToWindow(default));
     }
 
     private async Task ShowChests()

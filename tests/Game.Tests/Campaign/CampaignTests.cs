@@ -5,6 +5,7 @@ using HoardQuest.Backend.TutorialPages;
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
@@ -87,6 +88,29 @@ public sealed class CampaignTests
             player.State.Village = VillageState.Empty(2);
             player.State.Campaign.Change(0, new CityRecord(CityState.Player));
             player.State.Campaign.Change(1, new CityRecord(CityState.Player));
+        });
+
+    [Fact]
+    public void A_hint_over_a_city_goes_when_the_player_attacks_another() => PlayedGame.Play(
+        static player =>
+        {
+            player.FinishVillage();
+            player.WinSiege();
+            player.OpenMap(EnterPoint.SlotEnter);
+            var map = player.Stage.Find<MapItemsController>()!;
+            bool IsHinted() => player.Stage.Find<CampaignHud>()!.FindAll<Label>().Any(static label => label.Text == "Yours already!");
+            map.GetCity(0)!.Click();
+            player.Run(0.1);
+            Assert.True(IsHinted());
+
+            map.GetCity(1)!.Click();
+            player.Run(0.1);
+            Assert.False(IsHinted());
+        },
+        newcomer: static player =>
+        {
+            player.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            player.State.Campaign.Change(1, new CityRecord(CityState.Enemy));
         });
 
     [Fact]

@@ -145,9 +145,9 @@ public sealed class CampaignHud : Node
 
     /// <summary>Shows a short text over a city, unless its last one is still there, and removes that of another city.</summary>
     /// <param name="city">The city's id.</param>
-    /// <param name="text">What there is to say.</param>
+    /// <param name="text">What there is to say, if anything.</param>
     /// <param name="window">Where the city is in the window. It may move with the map.</param>
-    public void ShowHint(int city, TextKey text, Func<Vector2> window)
+    public void ShowHint(int city, TextKey? text, Func<Vector2> window)
     {
         const float Border = 16;
         if (_hints.Children.Count > 0 && _hintedCity == city)
@@ -157,7 +157,12 @@ public sealed class CampaignHud : Node
 
         _hintedCity = city;
         _hints.DestroyChildren();
-        var hint = _hints.Add(new Label(text) { Font = Fonts.Button, Anchor = Anchor.BottomLeft });
+        if (text is not { } words)
+        {
+            return;
+        }
+
+        var hint = _hints.Add(new Label(words) { Font = Fonts.Button, Anchor = Anchor.BottomLeft });
         float half = Math.Min(hint.Width, HintWidth) / 2 + Border, top = Stage.Height - PlateHeight - 160;
         hint.Scale = 0;
         Motions.Sequence()
