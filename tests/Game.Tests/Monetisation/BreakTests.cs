@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Ads;
@@ -83,6 +84,16 @@ public sealed class BreakTests
             Assert.Equal(energy + 30, Energy(game));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
+
+    [Fact]
+    public void The_game_goes_on_after_a_break_whose_reward_has_failed() => PlayedGame.Play(static game =>
+    {
+        const HouseBonus Nowhere = (HouseBonus)99;
+
+        Assert.False(Take(game, () => game.Container.Resolve<IADSController>().ShowAdsForBuildingFix(Nowhere)));
+
+        Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
+    });
 
     [Fact]
     public void Coins_of_a_break_count_when_they_have_flown_to_their_counter() => PlayedGame.Play(

@@ -134,7 +134,7 @@ public sealed class ZAdsController(
             restService.HoldBalancesBack();
             syncDataManager.PauseForSync();
             bool isSeen = await Watch(ad.PlacementId);
-            bool isPaid = isSeen && await pay();
+            bool isPaid = isSeen && await Pay(pay);
             if (isPaid)
             {
                 ReportPayment(ad);
@@ -182,6 +182,20 @@ public sealed class ZAdsController(
 
         ReportAd(ZAnalyticsEventNames.VideoFinished, placementId, end.ProviderId);
         return true;
+    }
+
+    // The screen is still covered, so an error must not end the break here.
+    private async Task<bool> Pay(Func<Task<bool>> pay)
+    {
+        try
+        {
+            return await pay();
+        }
+        catch (Exception problem)
+        {
+            log.Error(problem, "[ZAdsController]: The reward can't be paid.");
+            return false;
+        }
     }
 
     private Task Uncover()
