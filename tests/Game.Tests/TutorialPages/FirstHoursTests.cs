@@ -656,6 +656,26 @@ public sealed class FirstHoursTests
         },
         Course.Named("campaign").Prepare);
 
+    [Theory]
+    [InlineData("campaign")]
+    [InlineData("campaign1")]
+    public void A_siege_that_the_server_refuses_is_taught_again(string page) => PlayedGame.Play(
+        game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => tutorials.CurrentPageId == page && game.See<LessonView>()?.Pointed is CityView, 900, "the city is shown");
+            game.Change(static player =>
+                player.State.Village = player.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages, IsBroken: true)));
+            pupil.LearnUntil(() => game.Stage.Scene is MainScene, 60, "the player is home");
+            Assert.False(tutorials.IsPageFinished(page));
+
+            game.Change(static player => player.State.Village = player.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages)));
+            pupil.LearnUntil(page, 900);
+            game.Change(player => Assert.Equal(page == "campaign" ? 1 : 2, player.State.Campaign.Cities[0].Hits));
+        },
+        Course.Named("campaign").Prepare);
+
     [Fact]
     public void Who_has_no_coins_for_the_first_house_finds_the_list_at_any_building() => PlayedGame.Play(
         static game =>

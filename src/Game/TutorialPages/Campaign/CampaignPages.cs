@@ -116,7 +116,11 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
             OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.OnMiddle, IsSeenFirst = true });
         around.Destroy();
         await view.Until(() => IsHit() || !map.IsBesieging);
-        Advance();
+        if (IsHit())
+        {
+            Advance();
+        }
+
         view.Free(Hud.CityCapturedCongrats);
         await view.Until(() => !map.IsBesieging);
 
