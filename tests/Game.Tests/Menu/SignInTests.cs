@@ -17,8 +17,10 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Tests.Tutorials;
@@ -107,6 +109,33 @@ public sealed class SignInTests
             newcomer: Settle,
             browser: browser);
     }
+
+    [Fact]
+    public void A_calendar_that_waits_for_its_turn_does_not_open_for_the_next_player() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            var calendar = game.Container.Resolve<IMarathonService>();
+            var turns = game.Container.Resolve<Turns>();
+            using (turns.Hold(Turn.Calendar))
+            {
+                game.Change(static player => player.State.Village = VillageState.Empty(1));
+                game.Until(() => calendar.Enabled.CurrentValue, what: "he has got the calendar");
+                game.Container.Resolve<GlobalEventsModel>().OnSlotGameControllerLoaded.OnNext(new SlotGameControllerLoadedData(
+                    game.Container.Resolve<ISlotGameController>(), game.Container.Resolve<ICameraMovementController>()));
+                Assert.True(turns.IsAwaited(Turn.Calendar));
+
+                SignOut(game);
+                ClearTheWay(game);
+                Assert.False(calendar.Enabled.CurrentValue);
+            }
+
+            game.Until(() => !turns.IsAwaited(Turn.Calendar), what: "its turn has come");
+            game.Run(1);
+            Assert.Null(game.See<MarathonWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(0),
+        browser: new Browser());
 
     [Fact]
     public void Who_comes_back_in_the_same_run_is_told_his_news_once() => PlayedGame.Play(

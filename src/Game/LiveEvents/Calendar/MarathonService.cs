@@ -241,6 +241,12 @@ public sealed class MarathonService : IMarathonService, IDisposable
     {
         (_isNew, _isPresented) = (false, true);
         using var turn = await _turns.Take(Turn.Calendar);
+        if (!_enabled.Value)
+        {
+            // Another player has come meanwhile, who has no calendar yet.
+            return;
+        }
+
         _tutorialBlocker.Activate();
         try
         {
