@@ -21,13 +21,14 @@ public sealed class JourneyTests
             visit.Network.Trouble = (request, pass, cancellation) =>
                 request.RequestUri!.AbsolutePath.EndsWith($"village/{type}", StringComparison.OrdinalIgnoreCase)
                     ? Network.Answer(HttpStatusCode.OK, answer) : pass(request, cancellation);
-            int ends = 0;
+            int ends = 0, raids = 0;
             var events = visit.Container.Resolve<GlobalEventsModel>();
             using var end = Observable.Merge(events.OnVillageAttackFinished, events.OnVillageRaidFinished).Subscribe(_ => ends++);
+            using var raid = events.OnVillageRaidAfterFinished.Subscribe(_ => raids++);
 
             visit.SetOut(type);
 
-            Assert.Equal(1, ends);
+            Assert.Equal((1, 0), (ends, raids));
             visit.AssertHome();
         });
 

@@ -46,7 +46,7 @@ public sealed class VisitJourney(
 
         if (!await Show(type, isFake))
         {
-            await GoHome(type);
+            await Return(type);
             return;
         }
 
@@ -69,7 +69,7 @@ public sealed class VisitJourney(
         }
         else
         {
-            await GoHome(VillageType.Attack);
+            await Return(VillageType.Attack);
         }
     }
 
@@ -77,6 +77,16 @@ public sealed class VisitJourney(
     /// <param name="type">What the player has done.</param>
     /// <param name="arrived">Called when the player is there, still behind clouds.</param>
     public async Task GoHome(VillageType type, Action? arrived = null)
+    {
+        await Return(type, arrived);
+        if (type == VillageType.Raid)
+        {
+            events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
+        }
+    }
+
+    // Sets the slot machine free again, also if there was no village to show.
+    private async Task Return(VillageType type, Action? arrived = null)
     {
         await clouds.Show();
         await Show(VillageType.Building);
@@ -94,7 +104,6 @@ public sealed class VisitJourney(
         events.OnVillageRaidFinishedBeforeClouds.OnNext(Unit.Default);
         await clouds.Hide();
         events.OnVillageRaidFinished.OnNext(Unit.Default);
-        events.OnVillageRaidAfterFinished.OnNext(Unit.Default);
     }
 
     // The clouds may have closed while the view was between two screens. It has to arrive first, since it ignores moves until then.
