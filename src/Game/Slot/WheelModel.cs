@@ -29,6 +29,16 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
 
     public bool FreeSpinIsReady => TimeLeftUntilFreeSpin.Value < 0;
 
+    /// <summary>The same as <see cref="TimeLeftUntilFreeSpin"/> at this very moment, also while the countdown pauses.</summary>
+    public long TimeLeft
+    {
+        get
+        {
+            long left = (long)(_freeSpinAt - loop.RealTime.GetUtcNow()).TotalMilliseconds;
+            return left > 0 ? left : -1;
+        }
+    }
+
     /// <summary>The energy that a turn costs while the free one isn't ready.</summary>
     public ReactiveProperty<long> StartupCostPerEnergy { get; } = new(0, null);
 
@@ -59,7 +69,7 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
     public void WaitUntil(DateTimeOffset freeSpinAt)
     {
         _freeSpinAt = freeSpinAt;
-        TimeLeftUntilFreeSpin.Value = TimeLeft();
+        TimeLeftUntilFreeSpin.Value = TimeLeft;
     }
 
     /// <summary>Updates <see cref="TimeLeftUntilFreeSpin"/> once its seconds have changed. To be called several times a second.</summary>
@@ -70,16 +80,10 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
             return;
         }
 
-        long left = TimeLeft();
+        long left = TimeLeft;
         if (left < 0 || left / 1000 != TimeLeftUntilFreeSpin.Value / 1000)
         {
             TimeLeftUntilFreeSpin.Value = left;
         }
-    }
-
-    private long TimeLeft()
-    {
-        long left = (long)(_freeSpinAt - loop.RealTime.GetUtcNow()).TotalMilliseconds;
-        return left > 0 ? left : -1;
     }
 }

@@ -156,7 +156,16 @@ public partial class WheelController
 
         var freeSpinAt = _model.TimeAfter(news.timeLeftUntilFreeSpin);
         await _model.WheelIsSpinning.Until(static isSpinning => !isSpinning);
-        _unseen = news.sector < 0 ? null : _unseen;
+        if (news.sector < 0)
+        {
+            _unseen = null;
+        }
+        else if (_unseen is { } unseen)
+        {
+            // Asked again, the server would still say how long it was to the next free turn then.
+            _unseen = unseen with { Ask = () => Task.FromResult<WheelSpinResponse?>(news with { timeLeftUntilFreeSpin = _model.TimeLeft }) };
+        }
+
         _model.StartupCostPerEnergy.Value = news.startupCostPerEnergy;
         _model.WaitUntil(freeSpinAt);
         if (!_disposed)

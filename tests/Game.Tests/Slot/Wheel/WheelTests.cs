@@ -244,6 +244,27 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void A_prize_that_is_shown_later_doesnt_put_the_next_free_turn_off()
+    {
+        using Fairground fair = new();
+        TaskCompletionSource<IResponse?> late = new();
+        fair.Server.Answers = _ => late.Task;
+        fair.Press();
+        fair.AwaitRest();
+        fair.Game.Run(0.5);
+        fair.Complaint!.TryAgain();
+        late.SetResult(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
+
+        fair.Game.Run(15);
+        fair.Press();
+        fair.Collect();
+        fair.AwaitRest();
+
+        Assert.Equal(2000, fair.Player.MoneyAmount.Value);
+        Assert.InRange(fair.Model.TimeLeftUntilFreeSpin.Value, 1, Fairground.Pause - 15_000);
+    }
+
+    [Fact]
     public void The_countdown_ends_in_a_free_turn_but_never_under_a_turning_wheel()
     {
         using Fairground fair = new(timeLeft: 4000);
