@@ -114,10 +114,14 @@ public sealed class RateUsController(
         button.Interactable = false;
         var (counters, from) = (stage.Find<PlayerPanel>(), button.ToWindow(button.Rectangle.Center));
         counters?.AwaitGoods();
+        var (player, takenKey) = (restService.UserId.CurrentValue, restService.KeyOfPlayer(PresentTakenKey));
         var answer = await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest());
+
+        // Someone else may play by now.
+        bool isHere = restService.IsHere(player);
         if (answer is not null)
         {
-            preferences.SetInt(restService.KeyOfPlayer(PresentTakenKey), 1);
+            preferences.SetInt(isHere ? restService.KeyOfPlayer(PresentTakenKey) : takenKey, 1);
             preferences.Save().Forget();
         }
 
@@ -126,7 +130,10 @@ public sealed class RateUsController(
             [new(ResourceType.Coins, _settings.rateUsCoinReward), new(ResourceType.Energy, _settings.rateUsEnergyReward)];
         counters?.Receive(answer is { successful: true } ? present : [], from, (window.Order ?? 0) + 2);
         window.Close();
-        AskForReview();
+        if (isHere)
+        {
+            AskForReview();
+        }
     }
 
     private void AskForReview()

@@ -337,6 +337,29 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void A_present_for_his_kind_word_that_comes_late_is_still_there_for_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            ClearTheWay(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "receiveRewardBeforeReview");
+            game.Container.Resolve<GlobalEventsModel>().OnGreatVillageFinished.OnNext(Unit.Default);
+            game.Run(1);
+            game.Press(Texts.RateusButtonYes);
+            game.Run(1);
+            game.Press(Texts.RateusButtonSure);
+            SignOut(game);
+            ClearTheWay(game);
+            game.Run(40);
+
+            Assert.Equal(1, game.Network.Count("receiveRewardBeforeReview"));
+            Assert.Null(game.See<TemplateWindow>());
+            Assert.False(game.Game.Systems.Preferences.HasKey(game.Container.Resolve<IRESTService>().KeyOfPlayer("__RATE_US_PRESENT")));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3),
+        browser: new Browser());
+
+    [Fact]
     public void What_he_has_learned_isnt_stored_for_whoever_plays_next_on_a_slow_line() => PlayedGame.Play(
         static game =>
         {
