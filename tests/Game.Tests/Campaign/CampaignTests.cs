@@ -273,6 +273,34 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void A_beaten_rival_shrinks_only_when_its_own_stone_has_landed() => PlayedGame.Play(
+        static player =>
+        {
+            player.OpenMap(EnterPoint.UserEnter);
+            var map = player.Stage.Find<MapItemsController>()!;
+            player.Stage.Scene!.Container.Create<EnemyUnitsController>(map, new RandomForShortFights()).Start();
+            player.Run(1.5);
+            var rivals = player.Stage.FindAll<CatapultController>().ToArray();
+            Assert.Equal(2, rivals.Length);
+
+            player.Until(
+                () =>
+                {
+                    rivals[1].Position = rivals[0].Position + new Microsoft.Xna.Framework.Vector2(1.9f * CampaignMap.Unit, 0);
+                    return rivals.All(static rival => !rival.IsMoving);
+                },
+                what: "they meet");
+            player.Until(() => rivals.Any(static rival => rival.Scale < 1), what: "one is beaten");
+
+            Assert.Null(player.Stage.Find<CatapultStoneView>());
+        },
+        newcomer: static player =>
+        {
+            player.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            player.State.Campaign.Change(1, new CityRecord(CityState.Player));
+        });
+
+    [Fact]
     public void The_hearts_of_a_far_city_stay_in_view_while_the_catapult_comes() => PlayedGame.Play(static player =>
     {
         const int FarCity = 4;
@@ -881,4 +909,9 @@ public sealed class CampaignTests
 
         Assert.Equal(before, (camera.Position, camera.Zoom));
     });
+
+    private sealed class RandomForShortFights() : Random(1)
+    {
+        public override float NextSingle() => 0;
+    }
 }

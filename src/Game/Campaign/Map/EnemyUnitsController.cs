@@ -184,13 +184,6 @@ public sealed class EnemyUnitsController(MapItemsController map, CampaignHud hud
         bool isShort = random.NextSingle() < ShareOfShortFights;
         loser.Catapult.Attack(from + (from - to) / 2, () =>
         {
-            if (!isShort)
-            {
-                Motions.Wait(SecondMissPause, () => loser.Catapult.Attack(from + from - to, static () => { })).OwnedBy(loser.Catapult);
-            }
-        });
-        winner.Catapult.Attack(isShort ? to : to + (to - from) / 2, () =>
-        {
             if (isShort)
             {
                 loser.Catapult.Hide().OnComplete(() =>
@@ -201,11 +194,18 @@ public sealed class EnemyUnitsController(MapItemsController map, CampaignHud hud
                 return;
             }
 
-            Motions.Wait(SecondShotPause, () => winner.Catapult.Attack(to, () =>
+            Motions.Wait(SecondMissPause, () => loser.Catapult.Attack(from + from - to, static () => { })).OwnedBy(loser.Catapult);
+        });
+        winner.Catapult.Attack(isShort ? to : to + (to - from) / 2, () =>
+        {
+            if (!isShort)
             {
-                loser.Catapult.Destroy();
-                Motions.Wait(WinnerStays, () => End(winner, loser)).OwnedBy(winner.Catapult);
-            })).OwnedBy(winner.Catapult);
+                Motions.Wait(SecondShotPause, () => winner.Catapult.Attack(to, () =>
+                {
+                    loser.Catapult.Destroy();
+                    Motions.Wait(WinnerStays, () => End(winner, loser)).OwnedBy(winner.Catapult);
+                })).OwnedBy(winner.Catapult);
+            }
         });
     }
 
