@@ -126,9 +126,10 @@ public sealed class RateUsController(
         }
 
         // The present flies above the window that follows, too.
-        RewardItem[] present =
-            [new(ResourceType.Coins, _settings.rateUsCoinReward), new(ResourceType.Energy, _settings.rateUsEnergyReward)];
-        counters?.Receive(answer is { successful: true } ? present : [], from, (window.Order ?? 0) + 2);
+        RewardItem[] present = isHere && answer is { successful: true }
+            ? [new(ResourceType.Coins, _settings.rateUsCoinReward), new(ResourceType.Energy, _settings.rateUsEnergyReward)]
+            : [];
+        counters?.Receive(present, from, (window.Order ?? 0) + 2);
         window.Close();
         if (isHere)
         {
