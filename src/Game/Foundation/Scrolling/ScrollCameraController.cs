@@ -204,6 +204,8 @@ public class ScrollCameraController(Camera camera) : Node
             return;
         }
 
+        // The pair may have come up while the finger was on a control.
+        _pinch = pair.IsThere ? _pinch : null;
         var single = finger.IsThere ? finger : pair;
         if (single.Pressed)
         {

@@ -218,6 +218,25 @@ public sealed class ScrollCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_pair_of_fingers_that_comes_up_while_a_button_is_pressed_leaves_the_map_at_rest()
+    {
+        var camera = Add(new ScrollCameraController(new Camera()));
+        camera.SetFocusObjectBounds(Map);
+        _game.Stage.Permanent.Add(new Button(Buttons.Green) { Place = (440, 860, 200, 200) });
+        var touches = _game.Stage.Touches;
+        touches.Press(Middle, MouseButton.Right);
+        _game.Step();
+        touches.Press(Middle, MouseButton.Left);
+        _game.Step();
+        touches.Release(Middle, MouseButton.Right);
+        _game.Step();
+        touches.Release(Middle, MouseButton.Left);
+        _game.Run(0.1);
+
+        Assert.False(camera.IsScrolling);
+    }
+
+    [Fact]
     public void The_wheel_zooms_also_after_a_pair_of_fingers_that_came_up_while_touches_were_locked()
     {
         var camera = Add(new ScrollCameraController(new Camera()));
