@@ -439,6 +439,18 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("first").Prepare);
 
     [Fact]
+    public void A_new_player_is_asked_for_his_name_though_the_server_is_late_to_say_who_he_is()
+    {
+        using var game = PlayedGame.Open(Course.Named("first").Prepare);
+        game.DelayAnswers(TimeSpan.FromSeconds(45), to: "guest/profile/load");
+        game.Enter();
+        new Pupil(game).LearnUntil("build_tutor_page", 60);
+        game.Until(
+            () => game.See<SwipeHint>() is not null || game.See<GuestProfileCorrectionWindow>() is not null, what: "the next page begins");
+        Assert.NotNull(game.See<GuestProfileCorrectionWindow>());
+    }
+
+    [Fact]
     public void Who_has_neither_coins_nor_energy_learns_to_spin_all_the_same() => PlayedGame.Play(
         static game => new Pupil(game).LearnUntil("attack", 300),
         newcomer: static player =>

@@ -21,9 +21,11 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
-    // Without coins there is nothing to build, and all the more reason to spin.
+    // Without coins there is nothing to build, and all the more reason to spin. On a bad line it takes a while to know whether to ask for a
+    // name, and the player is asked only here.
     public override bool IsDue =>
         _screens.CurrentSectorName == ChunksSettings.PlayerVillage
+        && _player.Profile.CurrentValue is not null
         && (IsOver(VillageBuildingUiTutorialPage.TutorialPageKey) || !_village.CanBuild(_player));
 
     public override bool BeginsDark => true;
