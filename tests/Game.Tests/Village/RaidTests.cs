@@ -3,6 +3,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Raid;
@@ -215,6 +216,28 @@ public sealed class RaidTests
                 Assert.Equal(cards + inChest, visit.CountCards());
             }
 
+        },
+        static player =>
+        {
+            player.State.Village = VillageState.Empty(3);
+            player.State.Cards.Collections[1] = false;
+        });
+
+    [Fact]
+    public void A_hasty_player_too_has_seen_the_chest_before_the_raid_is_summed_up() => PlayedGame.Play(
+        static visit =>
+        {
+            visit.SetOut(VillageType.Raid, bet: 2);
+            ((IList<PitParameters>)((RaidEnemyVillage)visit.Enemy).Pits)[0] = new() { gameObject = "chest_1" };
+            visit.Click(Raid(visit).UndiggedPits[^1]);
+            visit.Run(0.1);
+            visit.Click(new Microsoft.Xna.Framework.Vector2(540, 1500));
+
+            var chest = visit.WaitFor<ChestWindow>();
+            Assert.Null(visit.End);
+
+            visit.Until(() => visit.End is not null, what: "the raid is over");
+            Assert.False(chest.Exists);
         },
         static player =>
         {

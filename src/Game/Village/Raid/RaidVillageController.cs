@@ -37,10 +37,11 @@ public sealed class RaidVillageController(
     private VillageRaidUIView _view = null!;
     private RaidEnemyVillage _model = null!;
     private int _pitsAmount;
+    private int _digsUnderWay;
     private int _lastId;
     private long _foundCoins;
     private bool _isPerfect = true;
-    private bool _isOver;
+    private bool _isQuick;
     private bool _isFinished;
 
     /// <summary>The pits that nobody has dug up yet.</summary>
@@ -61,7 +62,7 @@ public sealed class RaidVillageController(
             {
                 if (!_view.IsDigging)
                 {
-                    OnPitClicked(pit, quick: false).Forget();
+                    OnPitClicked(pit).Forget();
                 }
             };
             TutorialPit = village.PitWorldTransforms[pit.Id] == village.LowestPit ? pit : TutorialPit ?? pit;
@@ -93,7 +94,7 @@ public sealed class RaidVillageController(
 
     public void Dispose() => Unload();
 
-    private async Task OnPitClicked(RaidPitView pit, bool quick)
+    private async Task OnPitClicked(RaidPitView pit)
     {
         if (_pitsAmount <= 0 || !_undiggedPits.Contains(pit))
         {
@@ -102,27 +103,27 @@ public sealed class RaidVillageController(
 
         log.Info("Pit is clicked!");
         _model.AvailableDigs = --_pitsAmount;
-        await DigPit(pit, quick);
+        _digsUnderWay++;
+        await DigPit(pit);
 
-        // Digs may overlap, so several can find that no other is left.
-        if (_pitsAmount > 0 || _isOver || !pit.Exists)
+        // Digs may overlap, and one with a chest takes long. The last to end ends the raid.
+        if (--_digsUnderWay > 0 || _pitsAmount > 0 || !pit.Exists)
         {
             return;
         }
 
-        _isOver = true;
         if (_model.IsPetAvailable && _undiggedPits.Count > 0)
         {
-            CallPet(_undiggedPits[0], quick);
+            CallPet(_undiggedPits[0]);
         }
         else
         {
-            _ = loop.Motions.Wait(quick ? PauseAfterQuickDigs : 0, Finish).OwnedBy(pit);
+            _ = loop.Motions.Wait(_isQuick ? PauseAfterQuickDigs : 0, Finish).OwnedBy(pit);
         }
     }
 
     // Whichever pit it is, the next find of the list lies in it.
-    private async Task DigPit(RaidPitView pit, bool quick, bool byPet = false)
+    private async Task DigPit(RaidPitView pit, bool byPet = false)
     {
         _undiggedPits.Remove(pit);
         var find = _lastId < _model.Pits.Count ? _model.Pits[_lastId++] : new PitParameters();
@@ -139,7 +140,7 @@ public sealed class RaidVillageController(
             _isPerfect = false;
         }
 
-        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), byPet), quick);
+        await _view.ShowDigging(pit, new DigFind(coins, PictureOf(find.gameObject), byPet), _isQuick);
         if (find.gameObject.Length > 0)
         {
             await OpenChest(find.gameObject);
@@ -173,16 +174,17 @@ public sealed class RaidVillageController(
     {
         for (int digs = _pitsAmount; digs > 0 && _undiggedPits.Count > 0; digs--)
         {
-            await OnPitClicked(_undiggedPits[random.Next(_undiggedPits.Count)], quick: true);
+            _isQuick = true;
+            await OnPitClicked(_undiggedPits[random.Next(_undiggedPits.Count)]);
         }
     }
 
-    private void CallPet(RaidPitView pit, bool quick)
+    private void CallPet(RaidPitView pit)
     {
         var pet = _view.ShowPet(pit);
         loop.Motions.Sequence()
             .Wait(PetDigs)
-            .Call(() => DigPit(pit, quick, byPet: true).Forget())
+            .Call(() => DigPit(pit, byPet: true).Forget())
             .Wait(PetLeaves)
             .Call(() => pet.Hide(() =>
             {
