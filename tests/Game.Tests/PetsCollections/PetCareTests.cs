@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
@@ -85,6 +86,23 @@ public sealed class PetCareTests
         newcomer: Prepare);
 
     [Fact]
+    public void A_choice_that_failed_isnt_tried_again_after_a_later_one() => PlayedGame.Play(
+        static game =>
+        {
+            game.GiveUpFirstCall(to: "select/" + Leo, isHeard: false);
+            var pets = game.Container.Resolve<IPetsController>();
+            pets.Select(Leo);
+            pets.Select(PetsState.Corgi);
+            game.Run(2);
+            Assert.DoesNotContain(game.Container.Resolve<IWindowManager>().GetWindows(), static window => window is IRetryWindow);
+
+            string booked = "";
+            game.Change(player => booked = player.State.Pets.Selected);
+            Assert.Equal((PetsState.Corgi, PetsState.Corgi), (booked, game.Container.Resolve<IPetsModel>().SelectedPetID.CurrentValue));
+        },
+        newcomer: FindTwo);
+
+    [Fact]
     public void The_last_choice_counts_also_if_the_one_before_is_long_on_its_way() => PlayedGame.Play(
         static game =>
         {
@@ -108,11 +126,7 @@ public sealed class PetCareTests
             game.Change(player => booked = player.State.Pets.Selected);
             Assert.Equal((PetsState.Corgi, PetsState.Corgi), (booked, game.Container.Resolve<IPetsModel>().SelectedPetID.CurrentValue));
         },
-        newcomer: static player =>
-        {
-            player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
-            player.State.Pets.Found[PetsState.Corgi] = new PetRecord(IsIntroduced: true);
-        });
+        newcomer: FindTwo);
 
     [Fact]
     public void A_free_meal_that_was_given_on_another_computer_is_not_offered_here_any_more() => PlayedGame.Play(
@@ -131,6 +145,12 @@ public sealed class PetCareTests
                 game.Container.Resolve<IPetsModel>().Pets.First(static pet => pet.ID == Leo).PetStatus.CurrentValue);
         },
         newcomer: Prepare);
+
+    private static void FindTwo(ServerPlayer player)
+    {
+        player.State.Pets.Found[Leo] = new PetRecord(IsIntroduced: true);
+        player.State.Pets.Found[PetsState.Corgi] = new PetRecord(IsIntroduced: true);
+    }
 
     private static void Prepare(ServerPlayer player)
     {

@@ -132,13 +132,15 @@ public sealed partial class PetsController(
             return;
         }
 
-        // The selection stays as it was, and the player may choose this pet again. A later choice still counts.
         log.Error("PetsSelectResponse: something went wrong.");
-        if (_lastPetIdSelected == pet.ID)
+        if (_lastPetIdSelected != pet.ID)
         {
-            _lastPetIdSelected = model.SelectedPet?.ID;
+            // A second try would undo what the player has chosen since.
+            return;
         }
 
+        // The selection stays as it was, and the player may choose this pet again.
+        _lastPetIdSelected = model.SelectedPet?.ID;
         Repeat();
         if (await failures.OfferRetry())
         {
