@@ -407,6 +407,19 @@ public sealed class OfferTests
         game.Until(() => !window.Exists, 20, "the window has gone");
     });
 
+    [Fact]
+    public void The_sign_of_waiting_turns_until_the_coins_can_be_bought() => PlayedGame.Play(static game =>
+    {
+        var window = game.Container.Resolve<IWindowManager>().Show(new VillageNotEnoughCoinsSaleWindow(HouseBonus.Statue));
+        game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
+        game.Run(0.1);
+        Assert.NotNull(window.Find<ImageSpinnerController>());
+
+        game.Until(() => window.IsActive, what: "the panel is there");
+
+        Assert.Null(window.Find<ImageSpinnerController>());
+    });
+
     private static void BuyMissingCoins(PlayedGame game)
     {
         game.Change(static player => player.TakeCoins(player.Coins));

@@ -68,17 +68,7 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
         _offer = _restService.Get(new HouseActualCoinsRequest(PackId, _building));
     }
 
-    protected override void Enter()
-    {
-        if (_spinner.Exists)
-        {
-            EnterWithOffer().Forget();
-        }
-        else
-        {
-            base.Enter();
-        }
-    }
+    protected override void Enter() => EnterWithOffer().Forget();
 
     private async Task EnterWithOffer()
     {
@@ -94,7 +84,6 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
             return;
         }
 
-        _spinner.Destroy();
         if (offer.coins > 0 && _purchases.GetLocalizedPrice(offer.productId) is { } price)
         {
             Show(offer, price);
@@ -109,7 +98,8 @@ public sealed class VillageNotEnoughCoinsSaleWindow : PanelWindow<VillageNotEnou
             ];
         }
 
-        AppearWhole(Enter);
+        ActivatableStateChangedEvent += (_, _) => _spinner.Destroy();
+        AppearWhole(() => base.Enter());
     }
 
     private void Show(ActualCoinsResponse offer, string price)
