@@ -2,6 +2,7 @@ using HoardQuest.Backend;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Backend.Tuning;
+using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
@@ -419,6 +420,26 @@ public sealed class OfferTests
 
         Assert.Null(window.Find<ImageSpinnerController>());
     });
+
+    [Fact]
+    public void An_offer_names_its_price_as_soon_as_the_store_does() => PlayedGame.Play(
+        static game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(8), to: "iap/prices");
+            game.StartAgain();
+            game.SignIn();
+            var manager = game.Container.Resolve<IEventsOffersManager>();
+            game.Until(() => manager.VisibleOffers.Count > 0, what: "there is an offer");
+            var offer = manager.VisibleOffers[0];
+            var price = game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!))
+                .Find<PriceTag>()!.Find<Label>()!;
+            Assert.Equal("–", price.Text);
+
+            game.Until(() => game.Container.Resolve<IIAPModel>().IsInit, what: "the store is open");
+
+            Assert.Equal("1.99", price.Text);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
 
     private static void BuyMissingCoins(PlayedGame game)
     {

@@ -79,7 +79,11 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     protected override void Created()
     {
         base.Created();
-        _buy.Face.Add(new PriceTag(Pictures.ShopPlayMoney, _purchases.GetLocalizedPrice(_productId) ?? "–", PriceSize));
+        var price = _buy.Face.Add(new PriceTag(Pictures.ShopPlayMoney, "", PriceSize));
+
+        // On a slow line, an offer that opens at the start is there before the store has named its prices.
+        Observable.FromEvent(add => _purchases.OnInitialized += add, remove => _purchases.OnInitialized -= remove).Prepend(Unit.Default)
+            .Subscribe(_ => price.Price = _purchases.GetLocalizedPrice(_productId) ?? "–").AddTo(Lifetime);
         ShowGoods();
         _offer.TimeLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
         _offer.IsOpened.Where(static isOpened => !isOpened).Subscribe(_ => Close()).AddTo(Lifetime);
