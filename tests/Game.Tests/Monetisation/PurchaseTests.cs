@@ -421,6 +421,19 @@ public sealed class PurchaseTests
         Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
     });
 
+    [Fact]
+    public void Prices_that_a_former_player_has_asked_for_open_no_store() => PlayedGame.Play(static game =>
+    {
+        bool isOpen = false;
+        var store = game.Container.Resolve<ZPurchases>();
+        store.OnInitialized += () => isOpen = true;
+
+        store.Init("somebody who has left");
+        game.Run(1);
+
+        Assert.False(isOpen);
+    });
+
     private static void Rich(ServerPlayer player)
     {
         player.AddCoins(100_000_000);

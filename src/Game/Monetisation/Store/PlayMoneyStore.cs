@@ -70,7 +70,8 @@ public sealed class PlayMoneyStore(
 
     private async Task Open(string player)
     {
-        if (await restService.Get(new StorePricesRequest()) is not { } prices || player != _player)
+        // While another player signs in, the store is still that of the former one.
+        if (await restService.Get(new StorePricesRequest()) is not { } prices || !restService.IsHere(player))
         {
             return;
         }
