@@ -46,6 +46,10 @@ public sealed class StartupWindowsManager(
     private const string LastPageOfTutorial = "spin_until_autospin";
     private const string RaidPage = "raid";
 
+    private bool NeedsEnergy =>
+        tutorialManager.IsPageFinished(RaidPage)
+        && playerModel.Value is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 };
+
     /// <summary>Shows everything that there is to show. One window that fails doesn't keep the others from the player.</summary>
     public async Task Show()
     {
@@ -137,10 +141,15 @@ public sealed class StartupWindowsManager(
 
     private async Task HelpOut()
     {
-        if (tutorialManager.IsPageFinished(RaidPage)
-            && playerModel.Value is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 })
+        if (!NeedsEnergy)
         {
-            using var turn = await TakeTurn();
+            return;
+        }
+
+        // The slot machine may have handed out the same gift before this turn begins.
+        using var turn = await TakeTurn();
+        if (NeedsEnergy)
+        {
             await Closed(windowManager.Show(new ZeroEnergyRewardWindow()));
         }
     }

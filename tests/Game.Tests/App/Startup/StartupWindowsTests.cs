@@ -5,6 +5,8 @@ using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
@@ -120,6 +122,38 @@ public sealed class StartupWindowsTests : IDisposable
         gone.SetResult(true);
         game.Run(1);
         Assert.True(isGreeted);
+    }
+
+    [Fact]
+    public void The_gift_for_players_without_energy_comes_once_also_if_they_spin_before_they_are_greeted()
+    {
+        using var game = PlayedGame.Open(static player => player.TakeEnergy(player.Energy - 1));
+        game.Alter("guest/gameModel", """
+            {"startAwardIsAvailable":false,"tutorialData":{"completedPages":[
+                {"PageId":"swipe_to_slots_tutor_page","IsFinished":true},
+                {"PageId":"raid","IsFinished":true},
+                {"PageId":"spin_until_autospin","IsFinished":true}]}}
+            """);
+        game.Alter("guest/interactions", Visits);
+        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+        game.SignIn();
+        List<string> opened = [];
+        game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => opened.Add(window.GetType().Name);
+        game.Until(() =>
+        {
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+            game.Run(0.1);
+            return game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value;
+        });
+
+        // From now on both the greeting and the slot machine want to help.
+        game.WaitFor<VillageInteractionsWindow>();
+        game.Run(3);
+        game.See<VillageInteractionsWindow>()!.Close();
+        game.Press<ZeroEnergyRewardWindow>();
+        game.Run(10);
+
+        Assert.Single(opened, nameof(ZeroEnergyRewardWindow));
     }
 
     private sealed class Offers(Func<Task<bool>> check) : IEventsOffersManager
