@@ -42,6 +42,7 @@ public sealed class SettingPanelTests
 
         long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
         game.Click(game.Stage.Find<SlotSpinButton>()!);
+        Assert.False(number.IsOn);
         game.Run(1);
         Assert.False(settings.IsOpen);
         Assert.Equal(energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);

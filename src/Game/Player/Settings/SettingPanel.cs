@@ -91,11 +91,6 @@ public sealed class SettingPanel : Node
             .OwnedBy(this)
             .OnComplete(() => Switch(IsOpen));
         ShowPlayerNumber();
-        if (!IsOpen)
-        {
-            var number = _uidView.Value;
-            number.FadeTo(0, DimTime).OwnedBy(this).OnComplete(() => number.Enabled = false);
-        }
     }
 
     /// <summary>Puts the drawer away, if it is down or on its way there.</summary>
@@ -153,7 +148,8 @@ public sealed class SettingPanel : Node
 
     private void Switch(bool isShown)
     {
-        _groupButtons.Enabled = _dim.Enabled = _uidView.Value.Enabled = isShown;
+        _groupButtons.Enabled = _dim.Enabled = isShown;
+        _uidView.Value.Enabled = IsOpen;
         _hold.Disposable = isShown ? _turns.Hold() : null;
         Shown?.Invoke(isShown);
     }
