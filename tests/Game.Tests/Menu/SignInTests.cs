@@ -439,6 +439,22 @@ public sealed class SignInTests
         browser: new Browser());
 
     [Fact]
+    public void A_pet_that_couldnt_be_chosen_is_no_concern_of_whoever_plays_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            game.GiveUpFirstCall("pets/select/", isHeard: false);
+            game.DelayAnswers(TimeSpan.FromSeconds(30), to: "pets/select/");
+            game.Container.Resolve<IPetsController>().Select(game.Container.Resolve<IPetsModel>().Pets[1].ID);
+            SignOut(game);
+            game.Run(30);
+
+            Assert.Null(game.See<InternetDialogueWindow>());
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
     public void Whoever_plays_next_isnt_promised_the_village_that_another_would_have_attacked() => PlayedGame.Play(
         static game =>
         {

@@ -142,7 +142,9 @@ public sealed partial class PetsController(
         // The selection stays as it was, and the player may choose this pet again.
         _lastPetIdSelected = model.SelectedPet?.ID;
         Repeat();
-        if (await failures.OfferRetry())
+
+        // Meanwhile another player may have signed in, who gets a new controller.
+        if (!_disposables.IsDisposed && await failures.OfferRetry())
         {
             await Ask(pet, request);
         }
