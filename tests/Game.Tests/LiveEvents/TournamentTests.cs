@@ -86,6 +86,36 @@ public sealed class TournamentTests
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
+    public void One_that_ends_while_its_end_is_worked_out_is_over() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            TaskCompletionSource answer = new();
+            bool isAsked = false;
+            game.Network.Trouble = async (request, pass, cancellation) =>
+            {
+                if (request.RequestUri!.AbsolutePath.Contains("triggers", StringComparison.Ordinal))
+                {
+                    isAsked = true;
+                    using var pause = game.Game.Loop.Pause();
+                    await answer.Task;
+                }
+
+                return await pass(request, cancellation);
+            };
+            using var rival = game.Join();
+            Change(rival, static record => record with { EstimatedFinishTime = record.StartTime });
+            game.Until(() => isAsked, PlayedGame.AnyTime, "the clocks are read");
+
+            Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
+            answer.SetResult();
+            game.Run(2);
+
+            Assert.Empty(game.Container.Resolve<ITournamentsManager>().ActiveTournaments);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
     public void The_time_left_goes_on_as_it_was_when_the_tournament_is_over_and_its_event_is_not() => PlayedGame.Play(
         static game =>
         {

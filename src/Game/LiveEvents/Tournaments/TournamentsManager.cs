@@ -93,7 +93,10 @@ public sealed class TournamentsManager(
     {
         await events.Value.WhenReady();
         var triggers = await settings.GetSettingsAsync<Triggers>();
-        if (TournamentClock.FindEnd(tournament.Model.GameEventId, events.Value.Events, triggers, now) is { } end)
+
+        // The tournament may have ended meanwhile.
+        if (_activeTournaments.Contains(tournament)
+            && TournamentClock.FindEnd(tournament.Model.GameEventId, events.Value.Events, triggers, now) is { } end)
         {
             tournament.Estimate(end);
         }
