@@ -112,12 +112,12 @@ public sealed class StartupWindowsManager(
     private Task ShowConnectReward() =>
         playerModel.Value.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false }
         && stage.Scene is MainScene { Container: var scene }
-            ? Closed(windowManager.Show(new FacebookReceiveFreeRewardsWindow(
-                new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))))
+            ? windowManager.Show(new FacebookReceiveFreeRewardsWindow(
+                new(scene.Resolve<ISlotGameController>(), scene.Resolve<ICameraMovementController>()))).Closed()
             : Task.CompletedTask;
 
     private Task ShowInteractions() =>
-        news.Visitors.Length > 0 ? Closed(windowManager.Show(new VillageInteractionsWindow(news.Visitors))) : Task.CompletedTask;
+        news.Visitors.Length > 0 ? windowManager.Show(new VillageInteractionsWindow(news.Visitors)).Closed() : Task.CompletedTask;
 
     // Players who have signed in with Apple first, and then linked Facebook, aren't told.
     private async Task ShowNewcomers()
@@ -126,7 +126,7 @@ public sealed class StartupWindowsManager(
         {
             foreach (string friend in data.Newcomers)
             {
-                await Closed(windowManager.Show(new FacebookFreeSpinsRewardWindow(friend)));
+                await windowManager.Show(new FacebookFreeSpinsRewardWindow(friend)).Closed();
             }
         }
     }
@@ -135,7 +135,7 @@ public sealed class StartupWindowsManager(
     {
         if (marathonService is { Enabled.CurrentValue: true, HasPresent: true })
         {
-            await Closed(await marathonService.ShowWindow());
+            await (await marathonService.ShowWindow()).Closed();
         }
     }
 
@@ -146,15 +146,15 @@ public sealed class StartupWindowsManager(
             return;
         }
 
-        // The slot machine may have handed out the same gift before this turn begins.
+        // Before this turn begins, the slot machine may have handed out the same gift, or the player may have bought energy.
         using var turn = await TakeTurn();
         if (NeedsEnergy)
         {
-            await Closed(windowManager.Show(new ZeroEnergyRewardWindow()));
+            await windowManager.Show(new ZeroEnergyRewardWindow()).Closed();
         }
     }
 
-    // A window that has to wait behind another one doesn't hold up the rest.
+    // A unique window that has to wait behind another one doesn't hold up the rest. Any other window does, or the next would lie over it.
     private static Task Closed(IWindow? window) => window?.IsActiveOrActivated == true ? window.Closed() : Task.CompletedTask;
 
     private async Task Try(Func<Task> show)

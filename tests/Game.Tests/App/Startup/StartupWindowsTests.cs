@@ -1,13 +1,19 @@
+using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
+using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
 using R3;
@@ -155,6 +161,70 @@ public sealed class StartupWindowsTests : IDisposable
 
         Assert.Single(opened, nameof(ZeroEnergyRewardWindow));
     }
+
+    [Fact]
+    public void A_player_who_has_just_bought_energy_isnt_helped_out() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.TakeEnergy(player.Energy));
+            game.StartAgain();
+            game.SignIn();
+            var windows = game.Container.Resolve<IWindowManager>();
+            bool isGreeted = false;
+            using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
+            game.Until(
+                () =>
+                {
+                    game.Run(0.1);
+                    foreach (var other in windows.GetWindows().Where(static window => window is { IsActive: true } and not SaleWindow))
+                    {
+                        other.Close();
+                    }
+
+                    return game.See<SaleWindow>() is { IsActive: true };
+                },
+                what: "the offer is there");
+            var offer = game.See<SaleWindow>()!;
+            game.Run(1);
+            game.Click(offer.FindAll<Button>().Last());
+            game.AnswerTill(true);
+            game.Until(
+                () =>
+                {
+                    game.Run(0.1);
+                    game.See<ChestWindow>()?.Close();
+                    return isGreeted || game.See<ZeroEnergyRewardWindow>() is not null;
+                },
+                what: "the greeting is over");
+
+            Assert.Null(game.See<ZeroEnergyRewardWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 3));
+
+    [Fact]
+    public void News_that_have_to_wait_for_another_window_belong_to_the_greeting_all_the_same() => PlayedGame.Play(
+        static game =>
+        {
+            game.Alter("guest/interactions", Visits);
+            game.StartAgain();
+            game.SignInFromTitle();
+            bool isGreeted = false;
+            using var greeting = game.Container.Resolve<GlobalEventsModel>().OnStartupWindowsShowed.Subscribe(_ => isGreeted = true);
+            var present = game.WaitFor<FacebookReceiveFreeRewardsWindow>();
+            game.Press<FacebookReceiveFreeRewardsWindow>();
+
+            // While the present's energy flows into the machine, the player can press what lies behind the window.
+            game.Until(() => !present.Touchable, what: "the present is taken");
+            var calendar = game.Container.Resolve<IWindowManager>().Show(new MarathonWindow(), isUnique: true);
+            game.Until(() => !present.Exists, what: "the present's window has gone");
+            game.Run(1);
+            calendar.Close();
+
+            game.WaitFor<VillageInteractionsWindow>();
+            game.Run(1);
+            Assert.False(isGreeted);
+        },
+        browser: new Browser());
 
     private sealed class Offers(Func<Task<bool>> check) : IEventsOffersManager
     {
