@@ -10,6 +10,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Village;
@@ -209,6 +210,22 @@ public sealed class BreakTests
             player.State.Village = VillageState.Empty(level: 1);
             player.State.Gifts.ZeroEnergyTaken = true;
         });
+
+    [Fact]
+    public void Energy_that_comes_back_while_a_break_is_offered_ends_the_help() => PlayedGame.Play(
+        static game =>
+        {
+            game.SpendLastEnergy();
+            game.WaitFor<FreeSpinsForAdsOnEmptyEnergyWindow>();
+            game.Change(static player => player.AddEnergy(5));
+            game.Until(() => Energy(game) > 0, what: "there is energy again");
+
+            game.Press<FreeSpinsForAdsOnEmptyEnergyWindow>();
+            game.Run(3);
+
+            Assert.Null(game.See<ZeroEnergyRewardWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
     [Fact]
     public void The_offer_of_a_break_stays_open_until_the_break_begins() => PlayedGame.Play(

@@ -112,7 +112,11 @@ public sealed class EnergyOffers(SlotGameView view) : IDisposable
     private async Task<bool> OfferPresents()
     {
         var link = IsOutOfEnergyHere ? await OfferConnection() : null;
-        if (!IsOutOfEnergyHere || link is { ErrorCode: LoginErrorCode.UserExists } || await OfferBreak() || await view.JoinDuel.Invite())
+
+        // Each offer may stay open so long that energy comes back meanwhile.
+        if (!IsOutOfEnergyHere || link is { ErrorCode: LoginErrorCode.UserExists } || await OfferBreak()
+            || !IsOutOfEnergyHere || await view.JoinDuel.Invite()
+            || !IsOutOfEnergyHere)
         {
             return false;
         }
