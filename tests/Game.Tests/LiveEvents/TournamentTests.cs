@@ -160,6 +160,29 @@ public sealed class TournamentTests
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
+    public void Chips_that_come_while_others_fly_to_a_mark_only_count() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+            game.Run(2);
+            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
+            Earn(game, 50);
+            game.Until(() => Flies(game), what: "the chips fly");
+            Earn(game, 3);
+            Take(game, game.SeeAtLast<GameEventRewardWindow>());
+
+            for (int i = 0; i < 50; i++)
+            {
+                game.Run(0.1);
+                Assert.False(Flies(game));
+            }
+
+            Assert.Equal(53, race.SeenChips);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
     public void While_chips_fly_to_its_icon_others_for_the_bar_hold_the_next_spin()
     {
         using ChangedTuning tuning = new();

@@ -183,14 +183,14 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
 
             await Fill(place, bar, gain, isFirst);
             game.SeenChips += gain;
+            if (game.IsTournament && isFirst)
+            {
+                // Chips that have come while these flew count, but don't fly any more.
+                collected = game.Progress.CurrentValue.CollectedChips;
+            }
+
             if (gain != bar.MissingChips)
             {
-                if (game.IsTournament)
-                {
-                    // Chips that have come while these flew count, but don't fly any more.
-                    game.SeenChips = game.Progress.CurrentValue.CollectedChips;
-                }
-
                 ShowNext(game, bar);
             }
             else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
