@@ -328,6 +328,37 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Sieges_that_begin_while_the_view_still_zooms_leave_the_map_in_its_usual_size() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.WinSiege();
+        player.Container.Resolve<CampaignStateHolder>().EnterPoint.Value = EnterPoint.SlotEnter;
+        player.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
+        player.Until(() => player.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, what: "the map is there");
+        var view = player.Stage.Find<CampaignScrollCameraController>()!;
+        var city = player.Stage.Find<MapItemsController>()!.GetCity(0)!;
+        for (int siege = 1; siege <= 2; siege++)
+        {
+            player.Run(0.2);
+            player.Click(city);
+            player.Until(() => player.Network.Count("campaign/attack") == siege, what: "the siege has begun");
+            float near = 0;
+            player.Until(
+                () =>
+                {
+                    (float before, near) = (near, view.Camera.Zoom);
+                    return !city.IsUnderFire && near < before;
+                },
+                what: "the view steps back");
+        }
+
+        player.Run(1);
+        float size = float.Lerp(view.MinCameraSize, view.MaxCameraSize, player.Container.Resolve<CampaignModel>().ZoomingPercentage);
+        Assert.Equal(Stage.Height / 2 / size, view.Camera.Zoom, 0.001f);
+    });
+
+    [Fact]
     public void Whoever_leaves_before_the_stone_lands_finds_his_new_village_all_the_same() => PlayedGame.Play(player =>
     {
         player.FinishVillage();

@@ -23,7 +23,8 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     private readonly AutoScrollSettings _toPlaces;
     private Func<Bounds>? _watched;
     private AutoScroll? _glide;
-    private Motion? _closeUp;
+    private Tween? _closeUp;
+    private float _goal;
     private float? _usualZoom;
 
     public CampaignScrollCameraController(Camera camera, MapCamera look)
@@ -46,6 +47,9 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
         _toPlaces = AutoScrolling with { Curve = Slopes(look.Curve).Evaluate };
     }
 
+    /// <summary>How near the player looks at the map. While the camera is on its way there, that is where the way ends.</summary>
+    private float UsualZoom => _usualZoom ?? (_closeUp is { IsOver: false } ? _goal : Camera.Zoom);
+
     /// <summary>Shows a place at once.</summary>
     public void LookAt(Vector2 place) => Camera.Position = FitIntoScrollrect(place);
 
@@ -63,8 +67,8 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     /// <summary>Follows an area that moves and grows, as near as it still fits into the view, until <see cref="StopFollowing"/>.</summary>
     public void StartFollowing(Func<Bounds> area)
     {
+        _usualZoom = UsualZoom;
         _closeUp?.Kill();
-        _usualZoom ??= Camera.Zoom;
         (_watched, _glide) = (area, null);
     }
 
@@ -75,7 +79,7 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     public void CloseUp(Vector2 place, float seconds)
     {
         float zoom = Camera.Zoom;
-        _usualZoom ??= zoom;
+        _usualZoom = UsualZoom;
         var from = Camera.Position;
         _closeUp?.Kill();
         _closeUp = Motions.To(0, 1, seconds, share =>
@@ -87,8 +91,7 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
 
     public void StepBack()
     {
-        _closeUp?.Kill();
-        _closeUp = Zoom(_usualZoom ?? Camera.Zoom, () => Camera.Position, StepBackTime);
+        Zoom(UsualZoom, () => Camera.Position, StepBackTime);
         _usualZoom = null;
     }
 
@@ -137,7 +140,9 @@ public sealed class CampaignScrollCameraController : ScrollCameraController
     private Tween Zoom(float zoom, Func<Vector2> place, float seconds)
     {
         bool isPulled = false;
-        return Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
+        _closeUp?.Kill();
+        _goal = zoom;
+        return _closeUp = Motions.To(1 / Camera.Zoom, 1 / zoom, seconds, size =>
         {
             Camera.Zoom = 1 / size;
             bool isMoved = IsScrolling || _glide is not null;
