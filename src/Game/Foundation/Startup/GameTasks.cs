@@ -97,7 +97,7 @@ public sealed class GameTaskQueue(Log log) : IGameTask, IDisposable
             _currentGameTask.CompleteEvent -= SubTaskCompleteHandler;
         }
 
-        foreach (var task in _queue.Prepend(_currentGameTask).OfType<IDisposable>())
+        foreach (var task in _queue.Append(_currentGameTask).OfType<IDisposable>())
         {
             task.Dispose();
         }

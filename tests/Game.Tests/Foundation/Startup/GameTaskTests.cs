@@ -85,12 +85,45 @@ public sealed class GameTaskTests : IDisposable
         Assert.False(_queue.Completed);
     }
 
+    [Fact]
+    public void Ended_queue_ends_first_what_waits_and_last_what_runs()
+    {
+        List<string> ended = [];
+        foreach (string name in (string[])["running", "next", "last"])
+        {
+            _queue.Add(new Errand(() => ended.Add(name)));
+        }
+
+        _queue.Start();
+        _queue.Dispose();
+        _queue.Dispose();
+
+        Assert.Equal(["next", "last", "running"], ended);
+    }
+
     private void Add(params Service[] services)
     {
         foreach (var service in services)
         {
             _queue.Add(new GameTaskInitService(service, _log));
         }
+    }
+
+    private sealed class Errand(Action end) : IGameTask, IDisposable
+    {
+        public event GameTaskCompleteHandler? CompleteEvent
+        {
+            add { }
+            remove { }
+        }
+
+        public bool Completed => false;
+
+        public void Start()
+        {
+        }
+
+        public void Dispose() => end();
     }
 
     private sealed class Service : IGameService
