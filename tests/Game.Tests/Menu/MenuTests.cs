@@ -87,6 +87,24 @@ public sealed class MenuTests
     });
 
     [Fact]
+    public void The_list_of_buildings_stays_away_from_who_has_gone_to_the_map_instead() => PlayedGame.Play(game =>
+    {
+        foreach (var house in game.Container.Resolve<VillageModel>().HouseModels.Values)
+        {
+            house.SetNextSkin(HouseSkin.Farmer);
+            house.SetStatus(HouseStatus.Ok);
+        }
+
+        Choose(game, Texts.MenuBuildLabel);
+        Assert.True(game.Screens.IsInTransition);
+        Choose(game, Texts.MenuMapLabel);
+        game.Until(() => game.Stage.Scene is not MainScene, what: "the map");
+        game.Run(3);
+
+        Assert.Null(game.Stage.Find<VillageBuildingWindow>());
+    });
+
+    [Fact]
     public void A_double_click_on_a_way_leads_there_and_one_beside_the_drawer_closes_it() => PlayedGame.Play(static game =>
     {
         void DoubleClick(Vector2 place)

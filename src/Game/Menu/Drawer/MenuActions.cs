@@ -42,8 +42,11 @@ internal sealed class MenuActions(
         screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
         await screens.Arrival();
 
-        // A press on a building may have opened this list already.
-        windows.ShowOnce(static () => new VillageBuildingWindow(), container);
+        // The player may have gone to the map on the way, and a press on a building may have opened this list already.
+        if (handle.Exists)
+        {
+            windows.ShowOnce(static () => new VillageBuildingWindow(), container);
+        }
     }
 
     public Task GoToTheShop()
