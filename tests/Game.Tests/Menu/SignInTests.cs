@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Drawer;
+using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
@@ -813,6 +814,24 @@ public sealed class SignInTests
             player.State.Village = VillageState.Empty(0);
             (player.State.Gifts.ConnectRewardTaken, player.State.Gifts.ZeroEnergyTaken) = (true, true);
         },
+        browser: new Browser());
+
+    [Fact]
+    public void A_name_that_the_server_confirms_late_isnt_given_to_the_next_player() => PlayedGame.Play(
+        static game =>
+        {
+            PlayElsewhere(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(50), to: "profile/change");
+            var change = game.Container.Resolve<IGuestProfileController>().ChooseProfileData("Guest", 1);
+            OpenMenu(game);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+            Assert.False(change.IsCompleted);
+            game.Await(change);
+
+            Assert.Equal("Ann", Describe(game).Name);
+        },
+        newcomer: Settle,
         browser: new Browser());
 
     private static void Settle(ServerPlayer player)

@@ -19,14 +19,20 @@ public sealed class GuestProfileController(IRESTService restService, GuestProfil
 {
     public async Task<bool> ChooseProfileData(string name, int avatarId)
     {
+        string? guest = restService.UserId.CurrentValue;
         if (!GuestName.IsAllowed(name)
             || await restService.Get(new GuestChangeProfileDataRequest(name, avatarId)) is not { successful: true })
         {
             return false;
         }
 
-        string uid = player.Value.Model.Profile.CurrentValue?.Uid ?? restService.UserId.CurrentValue ?? "";
-        player.Value.SetProfile(new ProfileModel(name, uid, faces.Avatars[avatarId], receivedConnectReward: false));
+        // Whoever has signed in meanwhile has a name and a face of their own.
+        if (restService.UserId.CurrentValue == guest)
+        {
+            string uid = player.Value.Model.Profile.CurrentValue?.Uid ?? guest ?? "";
+            player.Value.SetProfile(new ProfileModel(name, uid, faces.Avatars[avatarId], receivedConnectReward: false));
+        }
+
         return true;
     }
 }
