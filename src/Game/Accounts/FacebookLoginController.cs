@@ -32,7 +32,9 @@ public sealed class FacebookLoginController(
             return null;
         }
 
-        if (await container.Create<FacebookFriendsLoader>().Load() is not { } friends)
+        // If somebody else has signed in meanwhile, the friends aren't theirs.
+        string? player = Auth.CurrentUser?.Uid;
+        if (await container.Create<FacebookFriendsLoader>().Load() is not { } friends || Auth.CurrentUser?.Uid != player)
         {
             return facebook.Friends;
         }

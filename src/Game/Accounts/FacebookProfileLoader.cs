@@ -18,11 +18,11 @@ public sealed class FacebookProfileLoader(
     /// <param name="player">What is known of the player already, in case the server doesn't respond.</param>
     public async Task<FacebookProfileModel> Load(PlayerModelParameters? player)
     {
+        var user = auth.CurrentUser ?? throw new InvalidOperationException("Nobody is signed in.");
         var asked = graph.ReadMe();
         var profile = await restService.Get(new ProfileDataRequest());
         var me = await asked;
-        var user = auth.CurrentUser ?? throw new InvalidOperationException("Nobody is signed in.");
-        if (me is not null)
+        if (me is not null && auth.CurrentUser?.Uid == user.Uid)
         {
             Introduce(me, user).Forget();
         }

@@ -834,6 +834,32 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Fact]
+    public void Friends_who_are_found_late_arent_those_of_the_next_player() => PlayedGame.Play(
+        static game =>
+        {
+            using (var friend = game.OpenAnother(new Browser("Ben")))
+            {
+                friend.SignInFromTitle();
+            }
+
+            game.Step();
+            SignInFromMenu(game);
+            game.StartAgain();
+            game.DelayAnswers(TimeSpan.FromSeconds(50), to: "/friends");
+            game.AwaitScreens();
+            ClearTheWay(game);
+            Assert.False(HasFriends(game));
+
+            SignOut(game);
+            ClearTheWay(game);
+            game.Run(60);
+
+            Assert.False(HasFriends(game));
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     private static void Settle(ServerPlayer player)
     {
         player.State.Village = VillageState.Empty(3);
