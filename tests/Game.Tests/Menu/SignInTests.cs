@@ -860,6 +860,40 @@ public sealed class SignInTests
         newcomer: Settle,
         browser: new Browser());
 
+    [Fact]
+    public void A_greeting_that_has_to_wait_doesnt_tell_the_next_player_of_somebody_elses_friends()
+    {
+        Browser browser = new("Ben");
+        PlayedGame.Play(
+            game =>
+            {
+                PlayElsewhere(game);
+                SignInFromMenu(game);
+                game.Alter("guest/checkRewards", """{"rewardGivenFor":["Cleo"]}""");
+                game.StartAgain();
+                game.AwaitScreens();
+                List<IWindow> opened = [];
+                game.Container.Resolve<IWindowManager>().WindowOpenedEvent += opened.Add;
+                using (game.Container.Resolve<Turns>().Hold())
+                {
+                    SignOut(game);
+                    browser.Person = "Ann";
+                    game.Press(Texts.AccountConnectButton);
+                    game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+                    AwaitPerson(game);
+                }
+
+                for (int i = 0; i < 10; i++)
+                {
+                    ClearTheWay(game);
+                }
+
+                Assert.DoesNotContain(opened, static window => window is FacebookFreeSpinsRewardWindow);
+            },
+            newcomer: Settle,
+            browser: browser);
+    }
+
     private static void Settle(ServerPlayer player)
     {
         player.State.Village = VillageState.Empty(3);

@@ -46,6 +46,8 @@ public sealed class StartupWindowsManager(
     private const string LastPageOfTutorial = "spin_until_autospin";
     private const string RaidPage = "raid";
 
+    private readonly string? _player = auth.CurrentUser?.Uid;
+
     private bool NeedsEnergy =>
         tutorialManager.IsPageFinished(RaidPage)
         && playerModel.Value is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 };
@@ -119,10 +121,11 @@ public sealed class StartupWindowsManager(
     private Task ShowInteractions() =>
         news.Visitors.Length > 0 ? windowManager.Show(new VillageInteractionsWindow(news.Visitors)).Closed() : Task.CompletedTask;
 
-    // Players who have signed in with Apple first, and then linked Facebook, aren't told.
+    // Players who have signed in with Apple first, and then linked Facebook, aren't told. Neither is somebody else who has signed in while
+    // the greeting waited.
     private async Task ShowNewcomers()
     {
-        if (auth.CurrentUser?.Providers is [{ ProviderId: AuthProviders.Facebook }, ..])
+        if (auth.CurrentUser is { Providers: [{ ProviderId: AuthProviders.Facebook }, ..] } user && user.Uid == _player)
         {
             foreach (string friend in data.Newcomers)
             {
