@@ -122,6 +122,8 @@ public partial class WheelController
         }
         else
         {
+            // A paid turn whose answer was lost may be shown when the next free one is ready already.
+            ActivateAllEliteSwitcher(elite: !_model.FreeSpinIsReady);
             Finish();
         }
     }

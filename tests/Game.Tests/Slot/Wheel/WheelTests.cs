@@ -282,6 +282,26 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void A_paid_turn_that_is_shown_once_the_next_one_is_free_leaves_the_free_prizes()
+    {
+        using Fairground fair = new(timeLeft: 20_000);
+        fair.Server.Answers = static _ => Task.FromResult<IResponse?>(null);
+        fair.Press();
+        fair.AwaitRest();
+        fair.Game.Run(0.5);
+        fair.Complaint!.TryAgain();
+        fair.Game.Run(25);
+        Assert.Equal(("1k", true), (fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
+
+        fair.Server.Answers = Say(new WheelSpinForEnergyResponse { winAmount = 2000, timeLeftUntilFreeSpin = -1 });
+        fair.Press();
+        fair.Collect();
+        fair.AwaitRest();
+
+        Assert.Equal((2000, "1k", true), (fair.Player.MoneyAmount.Value, fair.PrizeOn(0), fair.Model.FreeSpinIsReady));
+    }
+
+    [Fact]
     public void Who_takes_his_prize_when_the_next_free_turn_is_due_sees_what_that_pays()
     {
         using Fairground fair = new();
