@@ -235,6 +235,23 @@ public sealed class OutcomeTests
     }
 
     [Fact]
+    public void Energy_that_comes_back_at_once_and_is_spent_as_well_brings_help_only_once()
+    {
+        using Machine machine = new(energy: 1) { ServerEnergy = 0 };
+        machine.Player.IsZeroEnergyRewardReceived = true;
+        Play(machine, SlotType.Coins, coins: 5);
+        machine.Player.EnergyAmount.Value = 1;
+        Play(machine, SlotType.Coins, coins: 5);
+
+        machine.Game.Until(() => machine.Window(nameof(EnergyOutWindow)) is not null, 10, "help has come");
+        machine.Game.Run(1);
+        machine.Window(nameof(EnergyOutWindow))!.Close();
+        machine.Game.Run(5);
+
+        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+    }
+
+    [Fact]
     public void Who_presses_spin_again_and_again_sees_what_he_is_given_for_the_first_empty_store()
     {
         using Machine machine = new(energy: 1) { ServerEnergy = 0 };

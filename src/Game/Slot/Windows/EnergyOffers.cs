@@ -37,6 +37,7 @@ public sealed class EnergyOffers(SlotGameView view) : IDisposable
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly EnergyBreaks _breaks = null!;
     [Inject] private readonly ConnectOffer _connectOffer = null!;
+    private int _lastCall;
     private bool _wantsEnergy;
     private bool _disposed;
 
@@ -52,11 +53,14 @@ public sealed class EnergyOffers(SlotGameView view) : IDisposable
     /// </summary>
     public async Task ShowWindowsOnEmptyEnergy()
     {
+        int call = ++_lastCall;
         try
         {
             await LastSpinIsSeen();
             using var turn = await _turns.Take(Turn.Greeting);
-            if (!await OfferPresents())
+
+            // If energy has come back meanwhile and is spent as well, the offers follow that spin.
+            if (call != _lastCall || !await OfferPresents())
             {
                 return;
             }
@@ -77,7 +81,10 @@ public sealed class EnergyOffers(SlotGameView view) : IDisposable
         }
         finally
         {
-            _offersBlocker.Deactivate();
+            if (call == _lastCall)
+            {
+                _offersBlocker.Deactivate();
+            }
         }
     }
 
