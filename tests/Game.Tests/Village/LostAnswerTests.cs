@@ -1,7 +1,9 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village;
+using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
@@ -56,6 +58,27 @@ public sealed class LostAnswerTests
         visit.Run(20);
 
         Assert.Equal(built, fame.CurrentValue);
+    });
+
+    [Fact]
+    public void The_late_answer_to_a_visit_doesnt_tell_what_the_turning_reels_will_bring() => PlayedGame.Play(static visit =>
+    {
+        TaskCompletionSource<ReportAnswer> late = new();
+        var report = visit.Container.Create<VisitReport>();
+        report.Send(() => late.Task).Forget();
+        report.Earn(1000);
+        ((SlotGameController)visit.Container.Resolve<ISlotGameController>())
+            .Spin(new SlotMachineTurnDebugRequest { slotType = SlotType.Coins, multiplier = 1 });
+        visit.Run(1.5);
+        long before = visit.Coins;
+        Assert.True(visit.BookedCoins > before);
+
+        late.SetResult(ReportAnswer.Accepted);
+        visit.Run(0.2);
+
+        Assert.Equal((true, before), (visit.Container.Resolve<SlotGameModel>().SpinIsRoll.Value, visit.Coins));
+        visit.Run(4);
+        Assert.Equal(visit.BookedCoins, visit.Coins);
     });
 
     [Fact]

@@ -3,6 +3,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -22,11 +23,21 @@ public enum ReportAnswer
 /// replaces the one shown.
 /// </summary>
 public sealed class VisitReport(
-    Container container, IRESTService rest, IPlayerController player, ISyncDataManager sync, FailureWindows failures, Log log)
+    Container container,
+    IRESTService rest,
+    IPlayerController player,
+    ISyncDataManager sync,
+    Live<ISlotGameModel> machine,
+    Live<IWheelModel> wheel,
+    FailureWindows failures,
+    Log log)
 {
     private readonly string? _visitor = rest.UserId.CurrentValue;
     private bool _isAnswered;
     private bool _hasEarned;
+
+    // Reels and wheel take the balances over themselves, once they may be seen.
+    private bool IsWinSecret => machine.Value.SpinIsRoll.CurrentValue || wheel.Value.WheelIsSpinning.Value;
 
     /// <summary>The player has found coins.</summary>
     public void Earn(long coins)
@@ -87,7 +98,11 @@ public sealed class VisitReport(
         }
         finally
         {
-            sync.RestoreSyncing();
+            // A late answer may come when the player is back at the reels.
+            if (!IsWinSecret)
+            {
+                sync.RestoreSyncing();
+            }
         }
 
         // An early answer mustn't tell what the player is about to see.
