@@ -121,11 +121,10 @@ public sealed class CampaignCalls(
             return 0;
         }
 
-        long taxes = model.Coins;
+        // A response that waits for its stone to land contains these taxes, and what the city has brought.
+        long taxes = (_news ?? model).Coins;
         analytics.LogAppEvent(AnalyticsAppEvent.MapTakeTaxes, ("taxes_count", taxes));
         model.SetCoins(0);
-
-        // A response that waits for its stone to land still contains these taxes.
         _news?.SetCoins(0);
         return taxes;
     }

@@ -792,6 +792,30 @@ public sealed class CampaignTests
     });
 
     [Fact]
+    public void Taxes_that_are_taken_while_a_city_falls_are_told_with_what_it_has_brought() => PlayedGame.Play(static player =>
+    {
+        player.FinishVillage();
+        player.WinSiege();
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            server.State.Campaign.Change(1, new CityRecord(CityState.Enemy, Hits: 2, AttackedAt: server.Call.NowMilliseconds));
+            server.State.Campaign.Taxes = 100_000;
+        });
+        player.OpenMap(EnterPoint.SlotEnter);
+        var hud = player.Stage.Find<CampaignHud>()!;
+        long before = player.BookedCoins;
+        player.Click(player.Stage.Find<MapItemsController>()!.GetCity(1)!);
+        player.Until(() => player.Network.Count("campaign/attack") == 1, what: "the server has booked the hit");
+        player.Run(0.2);
+
+        player.Click(hud.CollectAnimation);
+        player.Until(() => hud.Find<SumPlate>() is not null, what: "the coins have arrived");
+
+        Assert.Equal($"{player.BookedCoins - before}", hud.Find<SumPlate>()!.Find<GlyphNumber>()!.Text);
+    });
+
+    [Fact]
     public void Who_leaves_the_map_before_its_chests_have_come_isnt_held_up() => PlayedGame.Play(static player =>
     {
         player.DelayAnswers(TimeSpan.FromSeconds(20), to: "getCampaignChests");
