@@ -5,6 +5,7 @@ using HoardQuest.Backend.Tuning;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.App.Loading;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Widgets;
@@ -18,6 +19,7 @@ using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Tests.LiveEvents;
@@ -160,6 +162,41 @@ public sealed class OfferTests
             OfferRecordModel offer = new() { OfferId = "charming_pets", RepeatCount = 1, OpenTime = player.Call.Now };
             player.Call.Documents.Set($"offers/{player.Uid}", new Dictionary<string, OfferRecordModel> { [offer.OfferId] = offer });
         });
+
+    [Fact]
+    public void An_offer_for_everybody_opens_its_window_once_for_each_player_of_the_computer() => PlayedGame.Play(static game =>
+    {
+        game.Change(static player => player.Call.Documents.Set("offers/game", new Dictionary<string, OfferRecordModel>
+        {
+            ["charming_pets"] = new() { OfferId = "charming_pets", RepeatCount = 1, OpenTime = player.Call.Now },
+        }));
+        int opened = 0;
+        game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => opened += window is SaleWindow ? 1 : 0;
+        CloseAll();
+        Assert.Equal(1, opened);
+
+        game.Await(game.Container.Resolve<CloudAuth>().CreateUser("ben@players.example", "a secret of his own"));
+        LoadAnew();
+        Assert.Equal(2, opened);
+
+        LoadAnew();
+        Assert.Equal(2, opened);
+
+        void LoadAnew()
+        {
+            game.Await(game.Game.Container.Create<InGameAccountSwitchDataLoaderStrategy>().Initialize(), 300);
+            CloseAll();
+        }
+
+        void CloseAll()
+        {
+            for (int second = 0; second < 20; second++)
+            {
+                game.Run(1);
+                game.Container.Resolve<IWindowManager>().GetWindows().FirstOrDefault(static window => window.IsActive)?.Close();
+            }
+        }
+    });
 
     [Fact]
     public void An_offer_counts_down_to_nothing() => PlayedGame.Play(

@@ -2,6 +2,7 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Server;
 using R3;
 
 namespace HoardQuest.Game.Monetisation.Offers;
@@ -18,13 +19,15 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private readonly IWindowManagerExt _windowManager;
     private readonly EventsOffersBlocker _eventsOffersBlocker;
     private readonly Turns _turns;
+    private readonly IRESTService _restService;
     private readonly CompositeDisposable _disposables = [];
     private readonly Dictionary<Offer, IDisposable> _watches = [];
     private readonly LiveList<Offer> _visibleOffers = new();
     private readonly List<Offer> _windowsQueue = [];
 
-    // The offers whose window has come since they became visible. Signing in loads the same offers anew.
+    // The offers whose window has come since they became visible, and to whom. Signing in loads the same offers anew.
     private readonly HashSet<(string Id, DateTimeOffset OpenTime)> _shown = [];
+    private string? _player;
     private readonly Subject<bool> _updateVisible = new();
     private readonly Queue<bool> _heldUpdates = [];
     private Task<bool>? _showing;
@@ -35,9 +38,11 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
         IWindowManagerExt windowManager,
         EventsOffersBlocker eventsOffersBlocker,
         Turns turns,
+        IRESTService restService,
         GameLoop loop)
     {
-        (_eventsService, _windowManager, _eventsOffersBlocker, _turns) = (eventsService, windowManager, eventsOffersBlocker, turns);
+        (_eventsService, _windowManager, _eventsOffersBlocker, _turns, _restService) =
+            (eventsService, windowManager, eventsOffersBlocker, turns, restService);
         _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
         _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
         eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
@@ -97,6 +102,12 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
                 .OrderByDescending(static offer => offer.Priority).ThenBy(static offer => offer.OpenTime)
                 .Take(_eventsService.MaxOffersVisible.CurrentValue),
         ];
+        if (!_restService.IsHere(_player))
+        {
+            _shown.Clear();
+        }
+
+        _player = _restService.UserId.CurrentValue;
         _shown.ExceptWith(_visibleOffers.Except(wanted).Select(static offer => (offer.Id, offer.OpenTime)));
         _visibleOffers.RemoveAll(offer => !wanted.Contains(offer));
         _windowsQueue.RemoveAll(offer => !wanted.Contains(offer));
