@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Duel.Arena;
@@ -30,6 +31,19 @@ public sealed class DuelArenaTests
         game.Run(0.2);
         Assert.Equal(0.46f, gold.Fill, 0.001f);
     }
+
+    [Fact]
+    public void A_castle_smokes_when_its_bar_has_come_to_rest() => PlayedGame.Play(static game =>
+    {
+        var castle = game.Stage.Permanent.Add(new DuelScreen(new Random(1))).Arena.Player1;
+        var smoke = castle.Find<CastleView>()!.FindAll<Emitter>().First();
+
+        castle.TakeHit(DiceResult.Catapults, hp: 60);
+        game.Run(1.2);
+        Assert.False(smoke.IsPlaying);
+        game.Run(0.2);
+        Assert.True(smoke.IsPlaying);
+    });
 
     [Fact]
     public void A_falling_castle_flashes_no_more_than_three_times_within_a_second() => PlayedGame.Play(static game =>

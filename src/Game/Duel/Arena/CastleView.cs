@@ -104,6 +104,7 @@ public sealed class CastleView : Node
         State = StateOf(hp);
         _castle.Id = _states[State];
         Burn(hp);
+        UpdateSmokes(hp);
     }
 
     public void ChangeHP(int hp)
@@ -125,6 +126,10 @@ public sealed class CastleView : Node
         _hurt.Enabled &= HasWholeFace;
         _fade.Replay();
     }
+
+    /// <summary>Lets the castle smoke as it should with this health.</summary>
+    public void UpdateSmokes(int hp) =>
+        Emit(_smoke, hp >= SmokesBelow ? 0 : hp > DamagedBelow ? 0.8f : hp > RuinedBelow ? 1.5f : 2.6f);
 
     /// <summary>Shows a blow: the castle is pressed together, flashes and shakes.</summary>
     public void Shake(float strength)
@@ -192,7 +197,6 @@ public sealed class CastleView : Node
         }
 
         Emit(_embers, isBurning ? 5 : 0);
-        Emit(_smoke, hp >= SmokesBelow ? 0 : hp > DamagedBelow ? 0.8f : hp > RuinedBelow ? 1.5f : 2.6f);
     }
 
     private static void Emit(Emitter emitter, float perSecond)

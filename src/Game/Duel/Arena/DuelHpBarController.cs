@@ -39,6 +39,9 @@ public sealed class DuelHpBarController : Node
         Children = [new Picture(Pictures.BarFrame) { Anchor = Anchor.Stretch, Unit = Unit }, _yellowBar, _redBar, _number];
     }
 
+    /// <summary>Raised when a change has been shown to its end.</summary>
+    public event Action? Rested;
+
     public void Show(int hp)
     {
         _animateHpTween.Kill();
@@ -55,7 +58,7 @@ public sealed class DuelHpBarController : Node
         if (way * WholeBarTime <= ShortestTime)
         {
             _animateHpTween.Kill();
-            Fill(_to);
+            Rest();
             return;
         }
 
@@ -72,13 +75,19 @@ public sealed class DuelHpBarController : Node
     protected override void Created()
     {
         _bump = _number.ScaleTo(1, BumpTime, from: 1.5f).OwnedBy(this).Prepare();
-        _animateHpTween = Motions.To(0, 1, WholeBarTime, Move).SetEase(Ease.QuadInOut).OwnedBy(this).OnComplete(() => Fill(_to)).Prepare();
+        _animateHpTween = Motions.To(0, 1, WholeBarTime, Move).SetEase(Ease.QuadInOut).OwnedBy(this).OnComplete(Rest).Prepare();
     }
 
     private void Move(float way)
     {
         _shown = MathHelper.Lerp(_from, _to, way);
         (_to < _from ? _yellowBar : _redBar).Fill = _shown;
+    }
+
+    private void Rest()
+    {
+        Fill(_to);
+        Rested?.Invoke();
     }
 
     private void Fill(float share) => _shown = _redBar.Fill = _yellowBar.Fill = share;

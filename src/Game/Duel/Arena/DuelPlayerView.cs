@@ -83,6 +83,7 @@ public sealed class DuelPlayerView : Node
         _rider = new DuelFighter(FighterStyle.Rider, isFirst);
         _warrior = new DuelFighter(FighterStyle.Warrior, isFirst);
         Children = [_castle, _gate, _motes, _heal, _catapult, _rider, _warrior];
+        bar.Rested += () => _castle.UpdateSmokes(_hp);
         Above = new Node { Anchor = Anchor.Stretch, Children = [_impact, _change] };
     }
 
@@ -232,7 +233,11 @@ public sealed class DuelPlayerView : Node
 
     private Sequence PrepareFall()
     {
-        var falling = Motions.Sequence().InsertCall(2 * BlastsApart, () => _castle.ChangeHP(0));
+        var falling = Motions.Sequence().InsertCall(2 * BlastsApart, () =>
+        {
+            _castle.ChangeHP(0);
+            _castle.UpdateSmokes(0);
+        });
         for (int i = 0; i < Blasts.Length; i++)
         {
             // The last throw has struck just now.
