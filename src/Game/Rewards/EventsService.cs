@@ -98,7 +98,14 @@ public sealed class EventsService(
         }
 
         restService.HoldBalancesBack();
-        return await restService.GetAtLast(new GetRewardRequest(rewardId)) is { success: true };
+        if (await restService.GetAtLast(new GetRewardRequest(rewardId)) is { success: true })
+        {
+            return true;
+        }
+
+        // The player may have been paid on another computer.
+        clock.SyncAll();
+        return false;
     }
 
     public void Dispose()

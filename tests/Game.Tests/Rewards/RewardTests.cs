@@ -51,6 +51,23 @@ public sealed class RewardTests
     });
 
     [Fact]
+    public void Coins_of_a_reward_that_was_claimed_on_another_computer_are_on_the_counter() => PlayedGame.Play(static game =>
+    {
+        const string Present = "GreatVillageReward.Coins";
+        long coins = game.Coins;
+        bool hasCome = false;
+        game.Container.Resolve<IEventRewardsListener>().AddRewardListener(Present, _ => hasCome = true);
+        game.Change(static player => RewardBook.Grant(player, Present));
+        game.Until(() => hasCome, what: "the reward has come");
+        game.Alter("GetReward", """{"success":false}""");
+
+        Assert.False(game.Await(game.Container.Resolve<IEventsService>().GetReward(Present)));
+        game.Run(1);
+
+        Assert.Equal((coins + 5_000_000, coins + 5_000_000), (game.BookedCoins, game.Coins));
+    });
+
+    [Fact]
     public void A_screen_that_wants_to_show_a_reward_gets_it_once() => PlayedGame.Play(game =>
     {
         Table table = new(("step", ResourceType.Coins, 10));
