@@ -64,13 +64,15 @@ internal static class AdCalls
     private static BuildingRewardForAdsResponse Build(Player player, AdKind kind)
     {
         var building = player.Call.Choice<HouseBonus>("building");
-        if (IsOffered(player, player.State.Village[building], kind) && player.WatchAd(kind))
+        bool isPaid = IsOffered(player, player.State.Village[building], kind) && player.WatchAd(kind);
+        if (isPaid)
         {
             VillageCalls.Build(player, building);
         }
 
         return new()
         {
+            refused = !isPaid,
             model = new VillageRecords(player.Call.Tuning).Describe(player.State.Village, building),
             adsShowedCount = player.CountAds(kind),
             timeRestoring = player.PauseOfAds(kind),

@@ -75,6 +75,9 @@ public sealed class BuildingUpgradeRewardForAdsRequest(HouseBonus building)
 /// <summary>The building after the ad.</summary>
 public sealed record BuildingRewardForAdsResponse : IResponse
 {
+    /// <summary>Whether the ad paid nothing: the limit is reached for now, or the building was hit or finished meanwhile.</summary>
+    public bool refused { get; init; }
+
     public VillageBuildingParameters model { get; init => field = value ?? new(); } = new();
     public int adsShowedCount { get; init; }
 

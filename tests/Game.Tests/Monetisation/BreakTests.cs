@@ -164,6 +164,19 @@ public sealed class BreakTests
             .With(HouseBonus.Home, new BuildingState(1)).With(HouseBonus.Statue, new BuildingState(3, IsBroken: true)));
 
     [Fact]
+    public void A_break_doesnt_count_as_paid_if_the_building_was_hit_meanwhile() => PlayedGame.Play(
+        static game =>
+        {
+            var seen = game.Container.Resolve<IADSController>().ShowAdsForBuildingUpgrade(HouseBonus.Home);
+            game.WaitFor<BreakScreen>();
+            game.Change(static player =>
+                player.State.Village = player.State.Village.With(HouseBonus.Home, new BuildingState(1, IsBroken: true)));
+
+            Assert.False(game.Await(seen));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1).With(HouseBonus.Home, new BuildingState(1)));
+
+    [Fact]
     public void A_village_that_a_break_has_made_whole_is_celebrated() => PlayedGame.Play(
         static game =>
         {

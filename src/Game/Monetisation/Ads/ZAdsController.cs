@@ -257,7 +257,7 @@ public sealed class ZAdsController(
         }
 
         Refresh().Forget();
-        return true;
+        return !reward.refused;
     }
 
     // Only the server knows when an ad stops counting. If its response is lost, it is asked again later.
