@@ -18,6 +18,7 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
     private readonly IRESTService _restService;
     private readonly IAnalyticsController _analyticsController;
     private readonly Node _pageContentContainer = new() { Anchor = Anchor.Stretch, Tag = nameof(TutorialManager) };
+    private readonly IDisposable _playerSubscription;
     private IDisposable? _blockerSubscription;
     private (int Rank, ITutorialPage Page)? _heldBack;
     private Action<bool>? _persistCallback;
@@ -36,6 +37,10 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
     {
         (_loop, _tutorialBlocker, _restService, _analyticsController) = (loop, tutorialBlocker, restService, analyticsController);
         stage.Permanent.Add(_pageContentContainer);
+
+        // What the former player has just learned would be noted for the one who signs in.
+        _playerSubscription = restService.UserId.Pairwise().Where(change => !restService.IsHere(change.Previous))
+            .Subscribe(_ => DropCurrentPage());
     }
 
     /// <summary>
@@ -98,7 +103,11 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
         return true;
     }
 
-    public void Dispose() => _blockerSubscription?.Dispose();
+    public void Dispose()
+    {
+        _playerSubscription.Dispose();
+        _blockerSubscription?.Dispose();
+    }
 
     protected override bool InstantiateCurrentPage(int pageCurrentCompleteValue)
     {

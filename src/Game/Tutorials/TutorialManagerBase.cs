@@ -95,6 +95,15 @@ public abstract class TutorialManagerBase(Log log) : ITutorialManager
     /// <summary>Stores what the player has reached and says whether that worked.</summary>
     protected abstract void PersistCompleteTutorialPagesData(CompletedTutorialPagesData data, Action<bool>? readyCallback);
 
+    /// <summary>Ends the page that is open, and notes nothing of it.</summary>
+    protected void DropCurrentPage()
+    {
+        if (CurrentPage is { } page)
+        {
+            EndCurrentPage(page);
+        }
+    }
+
     protected virtual void FinishPage(ITutorialPage page)
     {
         page.CompleteTutorialPageEvent -= OnCompletePage;

@@ -24,6 +24,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
+using HoardQuest.Game.Tests.TutorialPages;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
@@ -44,6 +45,9 @@ namespace HoardQuest.Game.Tests.Menu;
 public sealed class SignInTests
 {
     private static readonly CompletedTutorialPagesDataRecord[] AllButLast = [.. KnownPages.All.Where(static page => page.PageId != "riot")];
+
+    private static readonly CompletedTutorialPagesDataRecord[] AllButAlbums =
+        [.. KnownPages.All.Where(static page => page.PageId != "collections")];
 
     [Fact]
     public void His_game_comes_along_and_waits_for_him_on_every_computer() => PlayedGame.Play(
@@ -374,6 +378,28 @@ public sealed class SignInTests
             game.Change(static next => Assert.DoesNotContain(next.State.TutorialPages, static page => page.PageId is "first" or "second"));
         },
         newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void What_the_server_still_notes_of_his_lessons_isnt_learned_by_whoever_plays_next() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            ClearTheWay(game);
+            game.DelayAnswers(TimeSpan.FromSeconds(60), to: "guest/meta/set");
+            game.Screens.MoveToSectorByName(ChunksSettings.Collection);
+            new Pupil(game).LearnUntil(() => game.Network.Count("guest/meta/set") > 0, 60, "the server is told");
+            game.Prepare(static next => next.State.TutorialPages = AllButAlbums);
+            SignOut(game);
+            game.Run(5);
+
+            game.Change(static next => Assert.DoesNotContain(next.State.TutorialPages, static page => page.PageId == "collections"));
+        },
+        newcomer: static player =>
+        {
+            Settle(player);
+            player.State.TutorialPages = AllButAlbums;
+        },
         browser: new Browser());
 
     [Fact]

@@ -90,6 +90,9 @@ internal sealed class PlayedGame : IDisposable
     public static PlayedGame OpenServices(Func<ServerOptions, ServerOptions>? server = null, Browser? browser = null) =>
         new(new PlayedServer(server), (game, settings) => Connect(game, settings, isForDevelopers: browser is not null), browser: browser);
 
+    /// <summary>Changes the next new player, who may sign in here, before that game begins.</summary>
+    public void Prepare(Action<ServerPlayer> newcomer) => _server.Newcomer = newcomer;
+
     /// <summary>Another player on the same server, in a game of their own.</summary>
     public PlayedGame Join(Action<ServerPlayer>? newcomer = null, Browser? browser = null)
     {
