@@ -920,6 +920,23 @@ public sealed class SignInTests
             browser: browser);
     }
 
+    [Fact]
+    public void Who_changes_at_the_wheel_to_a_game_without_one_comes_to_the_reels() => PlayedGame.Play(
+        static game =>
+        {
+            PlayElsewhere(game);
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Until(() => game.Screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.Wheel });
+            OpenMenu(game);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            AwaitPerson(game);
+            Assert.Equal(0, Describe(game).Level);
+
+            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
     private static void Settle(ServerPlayer player)
     {
         player.State.Village = VillageState.Empty(3);

@@ -87,6 +87,19 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
 
     public void MoveToSectorByDirection(Point direction) => MoveToSectorByIndex(CurrentSector + direction);
 
+    /// <summary>Whether the player may go to this screen.</summary>
+    public bool IsOpen(Point place)
+    {
+        if (AvailableGridPositions is { } available)
+        {
+            return available.Contains(place);
+        }
+
+        return !Container!.TryResolve<IVillageModel>(out var village)
+            || village.Level >= _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel
+            || BelowTheWheel.Contains(place);
+    }
+
     protected override void Created() => _turns.HoldWhile(_isInTransition).AddTo(Lifetime);
 
     protected override void Destroyed()
@@ -195,18 +208,6 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
         _frames.TargetFrameRate = DynamicFrames.Moving;
         Motions.To(camera.Position, target.RealPosition, IsHidden ? 0 : SwitchDuration, place => camera.Position = place)
             .SetEase(Ease.CubicOut).OwnedBy(this).OnComplete(() => Arrive(target));
-    }
-
-    private bool IsOpen(Point place)
-    {
-        if (AvailableGridPositions is { } available)
-        {
-            return available.Contains(place);
-        }
-
-        return !Container!.TryResolve<IVillageModel>(out var village)
-            || village.Level >= _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel
-            || BelowTheWheel.Contains(place);
     }
 
     private void Arrive(ScreenPositionParameters reached)

@@ -11,7 +11,6 @@ using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.TutorialPages.Village;
@@ -58,9 +57,10 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         container.Resolve<IIAPController>().Initialize();
         container.Resolve<CampaignDataService>().StartService();
         await Task.WhenAny(screens, Task.Delay(LongestRebuild, loop.WakingTime));
-        if (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) && stage.Scene is MainScene { Container: var scene })
+        if (stage.Scene is MainScene { Container: var scene, Switcher: var view }
+            && (!tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey) || !view.IsOpen(view.CurrentSector)))
         {
-            scene.Resolve<ICameraMovementController>().MoveToSectorByName(scene.Resolve<IChunkController>().StartScreen.Name);
+            view.MoveToSectorByName(scene.Resolve<IChunkController>().StartScreen.Name);
         }
 
         var turn = turns.TakeNow();
