@@ -173,7 +173,9 @@ public partial class WheelController
         if (!_disposed)
         {
             ActivateAllEliteSwitcher(elite: !_model.FreeSpinIsReady);
-            TakeBalancesOver();
+
+            // The player may be back at the reels, whose win is still a secret.
+            _sync.SyncAll();
         }
     }
 

@@ -244,6 +244,24 @@ public sealed class WheelTests
     }
 
     [Fact]
+    public void A_late_answer_doesnt_tell_what_the_turning_reels_will_bring()
+    {
+        using Fairground fair = new();
+        TaskCompletionSource<IResponse?> late = new();
+        fair.Server.Answers = _ => late.Task;
+        fair.Press();
+        fair.AwaitRest();
+        fair.Game.Run(0.5);
+
+        // As the reels do while they turn.
+        fair.PauseForSync();
+        late.SetResult(new WheelFreeSpinResponse { sector = 1, winAmount = 2000, timeLeftUntilFreeSpin = Fairground.Pause });
+        fair.Game.Run(0.2);
+
+        Assert.Equal((false, true), (fair.Model.FreeSpinIsReady, fair.IsSyncPaused));
+    }
+
+    [Fact]
     public void A_prize_that_is_shown_later_doesnt_put_the_next_free_turn_off()
     {
         using Fairground fair = new();
