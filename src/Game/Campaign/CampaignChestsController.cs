@@ -74,16 +74,16 @@ public sealed class CampaignChestsController(
         _isOpening = false;
         var pause = TimeSpan.FromSeconds(answer?.timeToNext ?? 1);
         model.NextChests[chest.Quad] = loop.RealTime.GetUtcNow() + pause;
-        if (!chest.Exists)
-        {
-            await TakeElsewhere(answer?.reward, player);
-            return;
-        }
-
         if (answer?.reward is { count: > 0 } coins && RewardItem.Of(coins) is { Type: ResourceType.Coins })
         {
             analytics.LogAppEvent(
                 AnalyticsAppEvent.CoinsChanged, ("value", coins.count), ("category", "campaign_chest"), ("item_id", ""));
+        }
+
+        if (!chest.Exists)
+        {
+            await TakeElsewhere(answer?.reward, player);
+            return;
         }
 
         chest.Hide();

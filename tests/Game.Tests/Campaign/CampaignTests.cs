@@ -7,6 +7,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Campaign.Map;
@@ -19,6 +20,7 @@ using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -844,6 +846,21 @@ public sealed class CampaignTests
             static player => player.State.Village = VillageState.Empty(3),
             server: options => options with { TuningFolder = tuning.Folder });
     }
+
+    [Fact]
+    public void The_coins_of_a_chest_are_reported_though_its_finder_has_left_the_map_meanwhile() => PlayedGame.Play(static player =>
+    {
+        TestAnalytics reports = new();
+        player.Game.Container.Rebind<IAnalyticsController>(reports);
+        player.Alter("OpenCampaignChest", """{"timeToNext":60,"reward":{"count":12000,"reward":0}}""");
+        player.DelayAnswers(TimeSpan.FromSeconds(5), to: "OpenCampaignChest");
+        player.OpenMap(EnterPoint.UserEnter);
+        player.Click(player.Stage.FindAll<CampaignChest>().First());
+        player.LeaveMap();
+
+        player.Until(
+            () => reports.Events.Exists(static told => told.StartsWith("CoinsChanged 12000", StringComparison.Ordinal)), 10, "it is reported");
+    });
 
     [Fact]
     public void A_chest_gives_its_coins_away_and_then_their_sum_rises_in_its_place() => PlayedGame.Play(static player =>
