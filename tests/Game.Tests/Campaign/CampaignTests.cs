@@ -195,7 +195,9 @@ public sealed class CampaignTests
 
     [Fact]
     public void The_map_stays_where_it_is_behind_the_settings() =>
-        AssertMapStaysBehind(static player => player.Click(player.See<SettingPanel>()!.Handle));
+        AssertMapStaysBehind(
+            static player => player.Click(player.See<SettingPanel>()!.Handle),
+            static player => player.See<SettingPanel>()!.ToWindow(default));
 
     [Fact]
     public void The_map_stays_where_it_is_behind_a_window() =>
@@ -964,7 +966,8 @@ public sealed class CampaignTests
         return celebration;
     }
 
-    private static void AssertMapStaysBehind(Action<PlayedGame> cover) => PlayedGame.Play(player =>
+    private static void AssertMapStaysBehind(
+        Action<PlayedGame> cover, Func<PlayedGame, Microsoft.Xna.Framework.Vector2>? at = null) => PlayedGame.Play(player =>
     {
         player.OpenMap(EnterPoint.UserEnter);
         player.Run(2);
@@ -973,10 +976,11 @@ public sealed class CampaignTests
         var camera = player.Stage.Find<CampaignScrollCameraController>()!.Camera;
         var before = (camera.Position, camera.Zoom);
 
-        player.Stage.Touches.Move(new(800, 1400));
+        var from = at?.Invoke(player) ?? new(800, 1400);
+        player.Stage.Touches.Move(from);
         player.Stage.Touches.Turn(2);
         player.Step();
-        player.Drag(new(800, 1400), new(800, 1000), seconds: 1);
+        player.Drag(from, new(from.X, from.Y - 400), seconds: 1);
         player.Run(1);
 
         Assert.Equal(before, (camera.Position, camera.Zoom));

@@ -4,11 +4,9 @@ using HoardQuest.Game.App.Grid;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Menu.Drawer;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot.SpinButton;
 
 namespace HoardQuest.Game.Tests.Player;
 
@@ -40,21 +38,15 @@ public sealed class SettingPanelTests
         game.Click(lowest.ToWindow(new(0, -0.44f * lowest.Height)));
         Assert.Equal(!wasQuiet, audio.MuteMusic);
 
-        long energy = game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
-        game.Click(game.Stage.Find<SlotSpinButton>()!);
+        // A press beside the drawer counts, and folds it.
+        var floating = game.Stage.Find<MenuViewController>()!;
+        game.Click(floating.Find<Button>()!);
         Assert.False(number.IsOn);
         game.Run(1);
-        Assert.False(settings.IsOpen);
-        Assert.Equal(energy, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue);
+        Assert.Equal((false, true), (settings.IsOpen, floating.IsOpened));
 
-        // The open drawer dims all that floats over the screens, too: a press there only closes the drawer.
-        var floating = game.Stage.Find<MenuViewController>()!;
-        game.Click(menu);
-        game.Run(1);
         game.Click(floating.Find<Button>()!);
         game.Run(1);
-        Assert.False(settings.IsOpen || floating.IsOpened);
-
         game.Click(menu);
         game.Run(1);
         ((MainScene)game.Stage.Scene!).Switcher.MoveToSectorByName(ChunksSettings.PlayerVillage);

@@ -19,9 +19,6 @@ public sealed class PlayerPanel : Node
     private const float TimeToCount = 2.2f;
     private const int FewestThings = 8, MostThings = 10;
 
-    // The panel's order while the settings are open: their shade then also covers what floats over all screens.
-    private const int OverScreens = 800;
-
     private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
@@ -54,7 +51,6 @@ public sealed class PlayerPanel : Node
             CoinValue,
         ];
         Flights.Children = [_coins, _drops];
-        _settings.Shown += isShown => Order = isShown ? OverScreens : null;
     }
 
     /// <summary>What flies to the counters, in front of them. Only the balance lies above it, so that it can always be read.</summary>

@@ -21,7 +21,6 @@ namespace HoardQuest.Game.Player.Settings;
 public sealed class SettingPanel : Node
 {
     private const float FallMenuDuration = 1;
-    private const float DimTime = 0.2f;
     private const float Left = 6;
     private const float Top = 100;
     private const float Edge = 30;
@@ -36,12 +35,7 @@ public sealed class SettingPanel : Node
     private readonly ButtonStateWrapper _buttonSound = new(Texts.SettingsSoundLabel, Pictures.IconSoundOff, Pictures.IconSound);
     private readonly ButtonStateWrapper _buttonMusic = new(Texts.SettingsMusicLabel, Pictures.IconMusicOff, Pictures.IconMusic);
     private readonly ButtonStateWrapper _buttonWebPage = new(Texts.SettingsWebLabel, Pictures.IconWeb);
-    private readonly Shade _dim = new()
-    {
-        Place = (-Left, -Top, Stage.Width, Stage.Height), TakesTouch = true, Alpha = 0, Enabled = false,
-    };
-
-    private readonly Node _groupButtons;
+    private readonly Drawer _groupButtons = new();
     private readonly SerialDisposable _hold = new();
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
@@ -57,16 +51,12 @@ public sealed class SettingPanel : Node
     public SettingPanel()
     {
         Place = (Left, Top, 600, 0);
-        _groupButtons = new Node { Anchor = Anchor.Stretch, Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }] };
-        Children = [_dim, _groupButtons];
+        Children = [_groupButtons];
         Handle = new(Buttons.Round with { Sinks = 4 }, new Picture(Pictures.IconSettings) { Place = (27, 26, 58, 58) })
         {
             Place = (14, 10, 112, 112), Pressed = Toggle,
         };
     }
-
-    /// <summary>Raised whenever the drawer begins or ends a movement. True if it can be seen.</summary>
-    public event Action<bool>? Shown;
 
     /// <summary>Opens and folds the drawer. It lies on the plate that the drawer drops from.</summary>
     public Button Handle { get; }
@@ -84,8 +74,6 @@ public sealed class SettingPanel : Node
 
         IsOpen = !IsOpen;
         Switch(true);
-        _dim.Touchable = IsOpen;
-        _dim.FadeTo(IsOpen ? 1 : 0, IsOpen ? DimTime : FallMenuDuration).OwnedBy(this);
         _fall = Motions.To(_groupButtons.Y, IsOpen ? 0 : Height, FallMenuDuration, Slide)
             .SetEase(IsOpen ? Ease.BounceOut : Ease.Linear)
             .OwnedBy(this)
@@ -103,7 +91,7 @@ public sealed class SettingPanel : Node
         }
     }
 
-    // A press beside it puts the drawer away, and does nothing else; its handle does so by itself.
+    // A press beside it puts the drawer away, besides what it does there; its handle does so by itself.
     protected override void Update()
     {
         if (IsOpen && _touches.Left.Pressed && !_touches.HitsAt(_touches.Position).Any(Belongs))
@@ -144,14 +132,13 @@ public sealed class SettingPanel : Node
     }
 
     private bool Belongs(Node hit) =>
-        hit == Handle || (hit != _dim && hit.FindAbove<SettingPanel>() is not null) || hit.FindAbove<UidView>() is not null;
+        hit == Handle || hit.FindAbove<SettingPanel>() is not null || hit.FindAbove<UidView>() is not null;
 
     private void Switch(bool isShown)
     {
-        _groupButtons.Enabled = _dim.Enabled = isShown;
+        _groupButtons.Enabled = isShown;
         _uidView.Value.Enabled = IsOpen;
         _hold.Disposable = isShown ? _turns.Hold() : null;
-        Shown?.Invoke(isShown);
     }
 
     // The number moves with the drawer, but lies in front of the counters. So it can't be seen until it has passed them, and goes as soon as
@@ -189,5 +176,12 @@ public sealed class SettingPanel : Node
     }
 
     /// <summary>Counts as a control, so that nobody pulls or zooms the map through it.</summary>
-    private sealed class Shade() : ColorRect(Inks.Dim), IControl;
+    private sealed class Drawer : Node, IControl
+    {
+        public Drawer()
+        {
+            (Anchor, TakesTouch) = (Anchor.Stretch, true);
+            Children = [new Picture(Pictures.HudDrawer) { Anchor = Anchor.Stretch }];
+        }
+    }
 }
