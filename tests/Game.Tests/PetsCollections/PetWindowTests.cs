@@ -45,7 +45,10 @@ public sealed class PetWindowTests : IDisposable
 
         Game.Until(() => Window.PetOpenButton.IsOn, what: "the new pet waits in its cage");
         Assert.Equal((found, false), (Window.CurrentPet!.ID, Window.Find<PetHeader>()!.IsOn));
+        int sounds = 0;
+        Game.Container.Resolve<IAudioManager>().PlaySoundEvent += _ => sounds++;
         Window.CloseButton.Click();
+        Assert.Equal(0, sounds);
         Game.Run(1);
         Assert.True(Window.IsActive);
         Game.Click(Window.PetOpenButton);

@@ -44,6 +44,9 @@ public static class Buttons
     /// <summary>The same button with the sound of a click.</summary>
     public static ButtonStyle Heard(this ButtonStyle style) => style with { Sound = Sounds.ButtonOnclick.Id() };
 
+    /// <summary>The same button without that sound, for one that is heard only when it does something.</summary>
+    public static ButtonStyle Silent(this ButtonStyle style) => style with { Sound = null };
+
     private static ButtonStyle Colored(Engine.Drawing.PictureId normal, Engine.Drawing.PictureId pressed) =>
         new(normal, pressed, Pictures.ButtonGrey) { Font = Fonts.Button, Sound = Sounds.ButtonOnclick.Id() };
 }

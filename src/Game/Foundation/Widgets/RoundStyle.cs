@@ -23,5 +23,5 @@ public sealed record RoundStyle(ButtonStyle Button, float Diameter, FontStyle Ca
     public static readonly RoundStyle OnPicture = new(Buttons.Round, 168, Fonts.CaptionOnPicture, 168);
 
     /// <summary>The same look without the sound of a click, for a button that is heard only when it leads somewhere.</summary>
-    public RoundStyle Silent => this with { Button = Button with { Sound = null } };
+    public RoundStyle Silent => this with { Button = Button.Silent() };
 }

@@ -90,7 +90,7 @@ public sealed class PetWindow : WindowExt<PetWindow>
                             },
                         ],
                     },
-                    CloseButton = new Button(Buttons.Close) { Place = (924, 30, 124, 124) },
+                    CloseButton = new Button(Buttons.Close.Silent()) { Place = (924, 30, 124, 124) },
                     _care.FlyingIcons,
                 ],
             },
@@ -148,6 +148,7 @@ public sealed class PetWindow : WindowExt<PetWindow>
         {
             if (!IsPetTransaction)
             {
+                _audioManager.PlaySound(Sounds.ButtonOnclick);
                 Close();
             }
         };

@@ -7,6 +7,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Startup;
@@ -37,6 +38,7 @@ public sealed class BuildVillageController(
     ICameraMovementController screens,
     ISyncDataManager sync,
     IRESTService rest,
+    IAudioManager audio,
     Preferences preferences,
     Turns turns,
     ScriptableVillageSettings villageSettings,
@@ -186,9 +188,16 @@ public sealed class BuildVillageController(
         _view.GoToCampaignButton.Call(hasNews);
     }
 
+    // Before its lesson the button is silent and does nothing. The lesson opens the list by itself.
     private void OpenBuildingWindow()
     {
-        if (tutorials.IsPageFinished(BuildingPage))
+        bool isKnown = tutorials.IsPageFinished(BuildingPage);
+        if (isKnown || tutorials.CurrentPageId == BuildingPage)
+        {
+            audio.PlaySound(Sounds.ButtonOnclick);
+        }
+
+        if (isKnown)
         {
             OpenList();
         }
