@@ -14,7 +14,7 @@ public sealed class Taxes(
 
     public async Task Collect()
     {
-        if (hud.CollectAnimation.CollectionStart || calls.IsWaiting)
+        if (hud.CollectAnimation.CollectionStart)
         {
             return;
         }
