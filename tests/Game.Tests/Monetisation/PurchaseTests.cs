@@ -90,6 +90,20 @@ public sealed class PurchaseTests
         });
 
     [Fact]
+    public void A_press_between_the_goods_does_nothing_and_one_on_the_curtains_leaves_the_shop() => PlayedGame.Play(static game =>
+    {
+        game.Open(TypeProduct.Gold);
+        var shop = game.See<NewShopWindow>()!;
+        var shelves = shop.Find<ScrollList>()!;
+
+        game.Click(shelves.ToWindow(new(0, 0)));
+        Assert.True(shop.IsActive);
+
+        game.Click(shelves.ToWindow(new(30 - (shelves.Width / 2), 0)));
+        Assert.False(shop.IsActive);
+    });
+
+    [Fact]
     public void A_chest_that_was_bought_on_another_computer_is_left_to_that_one_first() => PlayedGame.Play(
         static game =>
         {

@@ -26,6 +26,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 {
     private const float FadeTime = 0.25f;
     private const float ListTop = 326;
+    private const float CurtainWidth = 70;
     private const long LongestPrice = 1_000;
     private const string Placement = "store";
 
@@ -58,6 +59,8 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
         Alpha = 0;
         FadesAsOne = true;
         _list = new ScrollList(_shelves) { Place = (0, ListTop, Stage.Width, Stage.Height - ListTop) };
+        _list.Add(CreateCurtain(0));
+        _list.Add(CreateCurtain(Stage.Width - CurtainWidth));
         Children =
         [
             new Picture(Pictures.ShopBackground) { Anchor = Anchor.Stretch },
@@ -132,6 +135,14 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
         // Room below the last row.
         _shelves.Add(new Node { Width = 10, Height = 46 });
         ShowGroup(_first);
+    }
+
+    // The shelves fill the screen but for the curtains beside them. A press there leaves the shop, as one beside a panel does.
+    private TouchArea CreateCurtain(float left)
+    {
+        TouchArea curtain = new() { Place = (left, 0, CurtainWidth, Stage.Height - ListTop) };
+        curtain.Clicked += () => Close();
+        return curtain;
     }
 
     private void ShowGroup(TypeProduct group) =>
