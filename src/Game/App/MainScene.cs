@@ -5,7 +5,6 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Monetisation.Shop;
@@ -75,9 +74,9 @@ public abstract class MainScene(Container container) : SceneControllerBase(Scene
         Button plus = new(new ButtonStyle(Pictures.HudPlus, Pictures.HudPlus, Pictures.HudPlus).Heard()) { Place = (486, 36, 60, 60) };
         plus.Clicked += () =>
         {
-            if (Container.Resolve<ISlotGameController>().DisableAutospin() && !Container.Resolve<ShopEntrance>().Open(TypeProduct.Gold))
+            if (Container.Resolve<ISlotGameController>().DisableAutospin())
             {
-                plus.Refuse();
+                Container.Resolve<ShopEntrance>().Open(TypeProduct.Gold);
             }
         };
         return plus;

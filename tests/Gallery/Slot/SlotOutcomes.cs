@@ -202,18 +202,6 @@ public sealed class SlotJackpot : SlotScene
     protected override void Show() => View.Effects.CoinWinEffect.Play(Result, 1_234_560_000, bet: 100);
 }
 
-/// <summary>A spin that there is no energy for.</summary>
-public sealed class SlotNoEnergy : SlotScene
-{
-    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
-
-    protected override void Show()
-    {
-        Player.EnergyAmount.Value = 0;
-        Windows.Show(new EnergyOutWindow());
-    }
-}
-
 /// <summary>Help for whoever has run out of energy for the first time.</summary>
 public sealed class SlotGift : SlotScene
 {
@@ -236,14 +224,6 @@ public sealed class SlotGiftTaken : SlotScene
         var window = Windows.Show(new ZeroEnergyRewardWindow());
         GameLoop.Current.Motions.Wait(1.5f, window.CollectButton.Click);
     }
-}
-
-/// <summary>A bet that is higher than the player's energy.</summary>
-public sealed class SlotShortOfEnergy : SlotScene
-{
-    public override IReadOnlyList<string> Languages => ["en-us", "ru-ru"];
-
-    protected override void Show() => Windows.Show(new EnergyOutWindow());
 }
 
 /// <summary>The wheel's button says which village opens the wheel; the duel's button says how many tokens there are, in full.</summary>

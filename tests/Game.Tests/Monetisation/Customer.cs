@@ -11,7 +11,8 @@ internal static class Customer
     /// <summary>Goes to a shelf of the shop.</summary>
     public static void Open(this PlayedGame game, TypeProduct group)
     {
-        game.Until(() => game.Container.Resolve<ShopEntrance>().Open(group), what: "the shop is open");
+        game.Until(() => game.Container.Resolve<IIAPModel>().IsInit, what: "the store is open");
+        game.Container.Resolve<ShopEntrance>().Open(group);
         game.WaitFor<NewShopWindow>();
         game.Run(1);
     }

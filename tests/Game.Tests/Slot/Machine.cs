@@ -6,6 +6,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Reels;
+using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Server;
@@ -26,6 +27,7 @@ internal sealed class Machine : IDisposable, ISyncDataManager
         GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
+        Game.Container.Bind<EmptyStore>().WithInterfaces();
         Game.Container.Rebind<ISettingsRepository>(new Settings());
         Game.Container.Rebind<IVillageModel>(new VillageModel());
         Game.Container.Bind<PlayerModel>().WithInterfaces();

@@ -4,6 +4,7 @@ using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Offers;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Slot;
@@ -176,27 +177,27 @@ public sealed class OutcomeTests
     }
 
     [Fact]
-    public void Without_a_shop_the_last_energy_says_when_more_comes_unless_the_spin_has_won_some()
+    public void The_last_energy_leads_to_the_shop_unless_the_spin_has_won_some()
     {
         using Machine machine = new(energy: 1);
         machine.ServerEnergy = 5;
         Play(machine, SlotType.Energy, energy: 5);
         machine.Game.Run(4);
-        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        Assert.Null(machine.Window(nameof(NewShopWindow)));
 
         (machine.Player.EnergyAmount.Value, machine.ServerEnergy) = (1, 0);
         Play(machine, SlotType.Coins, coins: 5);
         machine.Game.Run(1);
-        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        Assert.Null(machine.Window(nameof(NewShopWindow)));
         machine.Game.Run(3);
 
         // When energy runs out for the first time, the player gets some as a present instead.
-        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        Assert.Null(machine.Window(nameof(NewShopWindow)));
         var eventOffers = machine.Game.Container.Resolve<EventsOffersBlocker>();
         Assert.True(eventOffers.IsActive);
         machine.Window(nameof(ZeroEnergyRewardWindow))!.Close();
         machine.Game.Run(1);
-        Assert.NotNull(machine.Window(nameof(EnergyOutWindow)));
+        Assert.NotNull(machine.Window(nameof(NewShopWindow)));
         Assert.False(eventOffers.IsActive);
     }
 
@@ -243,12 +244,12 @@ public sealed class OutcomeTests
         machine.Player.EnergyAmount.Value = 1;
         Play(machine, SlotType.Coins, coins: 5);
 
-        machine.Game.Until(() => machine.Window(nameof(EnergyOutWindow)) is not null, 10, "help has come");
+        machine.Game.Until(() => machine.Window(nameof(NewShopWindow)) is not null, 10, "help has come");
         machine.Game.Run(1);
-        machine.Window(nameof(EnergyOutWindow))!.Close();
+        machine.Window(nameof(NewShopWindow))!.Close();
         machine.Game.Run(5);
 
-        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        Assert.Null(machine.Window(nameof(NewShopWindow)));
     }
 
     [Fact]
@@ -271,7 +272,7 @@ public sealed class OutcomeTests
         machine.Press();
 
         var present = (ZeroEnergyRewardWindow)machine.Window(nameof(ZeroEnergyRewardWindow))!;
-        Assert.Null(machine.Window(nameof(EnergyOutWindow)));
+        Assert.Null(machine.Window(nameof(NewShopWindow)));
         Assert.True(present.CollectButton.Interactable);
         machine.Game.Run(0.5);
         machine.Press();

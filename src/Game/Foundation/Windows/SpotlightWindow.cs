@@ -13,15 +13,12 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     private Motion? _fade;
 
     /// <param name="glory">The colours of the sky and the rays.</param>
-    /// <param name="lightHeight">How far below the screen's upper edge the rays have their middle; null for no rays.</param>
-    protected SpotlightWindow(Glory glory, float? lightHeight)
+    /// <param name="lightHeight">How far below the screen's upper edge the rays have their middle.</param>
+    protected SpotlightWindow(Glory glory, float lightHeight)
     {
         Alpha = 0;
         _sky = Add(glory.CreateSky());
-        if (lightHeight is { } height)
-        {
-            Add(new Node { Place = (540, height, 0, 0), Children = [glory.CreateRays()] });
-        }
+        Add(new Node { Place = (540, lightHeight, 0, 0), Children = [glory.CreateRays()] });
     }
 
     protected virtual float FadeTime => 0.2f;

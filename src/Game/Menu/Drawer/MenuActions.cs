@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.Leaderboard;
@@ -51,11 +50,7 @@ internal sealed class MenuActions(
 
     public Task GoToTheShop()
     {
-        if (!shop.Open(TypeProduct.Gold))
-        {
-            handle.Refuse();
-        }
-
+        shop.Open(TypeProduct.Gold);
         return Task.CompletedTask;
     }
 

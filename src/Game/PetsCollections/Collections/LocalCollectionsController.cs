@@ -1,6 +1,9 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
+using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
+using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
@@ -15,7 +18,9 @@ public sealed class LocalCollectionsController(
     IVillageModel village,
     ISettingsRepository settings,
     IWindowManager windows,
-    ShopEntrance shop) : IDisposable
+    ShopEntrance shop,
+    Live<IIAPModel> store,
+    Log log) : IDisposable
 {
     private IDisposable? _updates;
 
@@ -37,7 +42,19 @@ public sealed class LocalCollectionsController(
             .. ordered.Select((collection, place) => hasCards && !collection.IsLocked.Value
                 ? new CollectionView(collection, () => windows.Show(new CollectionWindow(ordered, place)))
                 : (Node)new LockedCollectionView(collection)),
-            new ChestsView(() => shop.Open(TypeProduct.Chest)),
+            new ChestsView(OpenShop),
         ]);
+    }
+
+    private void OpenShop()
+    {
+        if (store.Value.IsInit)
+        {
+            shop.Open(TypeProduct.Chest);
+        }
+        else
+        {
+            log.Info("IAP is not ready");
+        }
     }
 }

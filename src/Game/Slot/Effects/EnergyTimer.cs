@@ -32,15 +32,6 @@ public sealed class EnergyTimer : Node
 
     public Label TimerFullEnergy { get; } = new(Texts.SlotFull) { Font = Small, Anchor = Anchor.Stretch };
 
-    /// <summary>The parameters of the text that says how much energy comes, and when.</summary>
-    public static object[] Parameters(long energy, TimeSpan remaining) =>
-    [
-        string.Create(CultureInfo.InvariantCulture, $"{energy} "),
-        remaining.TotalHours < 1
-            ? remaining.ToString(@"mm\:ss", CultureInfo.InvariantCulture)
-            : StringFormatHelper.ConvertTimeToCountdown(remaining),
-    ];
-
     public void FramesRecoveryEnergy(EnergyFrame frame)
     {
         TimerOverflowEnergy.Enabled = frame.HasFlag(EnergyFrame.Overflow);
@@ -70,7 +61,12 @@ public sealed class EnergyTimer : Node
         {
             // Right after the first spin from a full bar the server has yet to say when the next energy comes.
             TimerRecoveryEnergy.Visible = remaining > TimeSpan.Zero;
-            TimerRecoveryEnergy.SetKey(Texts.SlotSpinIn, Parameters(_gameModel.EnergyRecover, remaining));
+            TimerRecoveryEnergy.SetKey(
+                Texts.SlotSpinIn,
+                string.Create(CultureInfo.InvariantCulture, $"{_gameModel.EnergyRecover} "),
+                remaining.TotalHours < 1
+                    ? remaining.ToString(@"mm\:ss", CultureInfo.InvariantCulture)
+                    : StringFormatHelper.ConvertTimeToCountdown(remaining));
         }
     }
 }

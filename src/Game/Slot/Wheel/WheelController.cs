@@ -11,7 +11,6 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -28,7 +27,6 @@ public partial class WheelController : IWheelController, IDisposable
     [Inject] private readonly IRESTService _server = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IInternetController _internet = null!;
-    [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly ShopEntrance _shop = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
@@ -184,11 +182,7 @@ public partial class WheelController : IWheelController, IDisposable
         long price = isFree ? 0 : _model.StartupCostPerEnergy.Value;
         if (!_sync.Covers(_player.Model.EnergyAmount, price))
         {
-            if (!_shop.Open(TypeProduct.Energy))
-            {
-                _windows.Show(new EnergyOutWindow());
-            }
-
+            _shop.Open(TypeProduct.Energy);
             return;
         }
 

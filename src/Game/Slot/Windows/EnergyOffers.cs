@@ -180,9 +180,6 @@ public sealed class EnergyOffers(SlotGameView view) : IDisposable
     private void OfferEnergy()
     {
         using var turn = _turns.TakeNow();
-        if (!_shop.Open(TypeProduct.Energy))
-        {
-            _windows.ShowOnce(static () => new EnergyOutWindow(), _container);
-        }
+        _shop.Open(TypeProduct.Energy);
     }
 }

@@ -8,6 +8,8 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.Tests.Monetisation;
+using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -24,6 +26,8 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
         GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
+        Game.Container.Bind<EmptyStore>().WithInterfaces();
+        Game.Container.Rebind<IVillageModel>(new VillageModel());
         Game.Container.Rebind<IInternetController>(this);
         Game.Container.Rebind<ISettingsRepository>(this);
         Game.Container.Bind<PlayerModel>().WithInterfaces();

@@ -7,7 +7,6 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
-using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
@@ -149,14 +148,14 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void Without_enough_energy_the_player_hears_when_there_will_be_more()
+    public void Without_enough_energy_the_shop_opens()
     {
         using Fairground fair = new(timeLeft: Fairground.Pause, energy: 19);
 
         fair.Press();
         fair.Game.Run(0.5);
 
-        Assert.NotNull(fair.Window(nameof(EnergyOutWindow)));
+        Assert.NotNull(fair.Window(nameof(NewShopWindow)));
         Assert.False(fair.IsSpinning);
         Assert.Empty(fair.Server.Requests);
     }
