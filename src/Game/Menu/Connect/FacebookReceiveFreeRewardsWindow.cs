@@ -77,8 +77,7 @@ public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiv
         if (await Claim())
         {
             _player.Model.Profile.CurrentValue?.ReceiveReward();
-            _ = this.FadeTo(0, FadeTime).OwnedBy(this);
-            Touchable = false;
+            (Visible, Touchable) = (false, false);
             await ShowEnergy();
         }
 
