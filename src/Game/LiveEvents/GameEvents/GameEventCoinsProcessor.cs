@@ -195,6 +195,13 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             }
             else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
             {
+                if (_screens.HasLeft(ChunksSettings.SlotGame))
+                {
+                    // The player has gone elsewhere while the chips flew. The prize waits in the list of rewards for a turn of its own.
+                    ShowNext(game, bar);
+                    continue;
+                }
+
                 await paid;
                 var icon = place.RewardIcon;
                 var handOver = HandOver(reward);

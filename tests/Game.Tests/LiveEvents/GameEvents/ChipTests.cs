@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -169,6 +170,21 @@ public sealed class ChipTests
         Assert.True(IsLocked(game));
         game.Until(() => !IsLocked(game), what: "the machine may spin again");
         Assert.Null(game.See<GameEventRewardWindow>());
+        AssertBooksAgree(game);
+    });
+
+    [Fact]
+    public void A_prize_waits_for_a_player_who_goes_elsewhere_while_its_chips_fly() => Play(game =>
+    {
+        Earn(game, 25);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+        game.Run(8);
+        Assert.Null(game.See<GameEventRewardWindow>());
+
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        TakePrize(game, game.WaitFor<GameEventRewardWindow>());
+        game.Until(() => !IsLocked(game), what: "the machine may spin again");
         AssertBooksAgree(game);
     });
 
