@@ -83,6 +83,9 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         _tutorials.TutorialIsActiveChangeEvent -= LetLessonSpin;
         _disposables.Dispose();
         _lockedByGetCoinsWindow.Dispose();
+
+        // A prize that still waits behind another window would open in the next player's game.
+        _prize?.Canvas.Destroy();
     }
 
     private void ChooseEvent()

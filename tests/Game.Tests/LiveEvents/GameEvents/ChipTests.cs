@@ -2,9 +2,13 @@ using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Scenes;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 
@@ -186,6 +190,22 @@ public sealed class ChipTests
         TakePrize(game, game.WaitFor<GameEventRewardWindow>());
         game.Until(() => !IsLocked(game), what: "the machine may spin again");
         AssertBooksAgree(game);
+    });
+
+    [Fact]
+    public void A_prize_that_waits_behind_a_window_doesnt_open_in_the_next_players_game() => Play(game =>
+    {
+        Earn(game, 25);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        var wait = game.Container.Resolve<IWindowManager>().ForceShow(new WaitBlockerWindow());
+        game.Run(5);
+        game.Await(game.Container.Resolve<CloudAuth>().CreateUser("ben@players.example", "a secret of his own"));
+        game.Await(game.Container.Resolve<IAccountSwitch>().Run(wait), 300);
+        wait.Close();
+        game.Run(1);
+
+        Assert.Null(game.See<GameEventRewardWindow>());
+        game.WaitFor<StartAwardWindow>();
     });
 
     [Fact]
