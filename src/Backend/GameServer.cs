@@ -85,6 +85,7 @@ public sealed class GameServer : IAsyncDisposable
             MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
             MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
+            ServerRoute.Map(host);
             await host.StartAsync();
             GameServer server = new(
                 host,

@@ -204,6 +204,28 @@ public sealed class CallTests
     }
 
     [Fact]
+    public async Task A_game_hears_that_the_server_is_there_while_a_call_takes_long()
+    {
+        await using var server = await TestServer.Start();
+        var player = await server.Join();
+        TaskCompletionSource begun = new();
+        using ManualResetEventSlim heard = new();
+        bool isHeard = false;
+        var call = server.Change(player, _ =>
+        {
+            begun.SetResult();
+            isHeard = heard.Wait(TimeSpan.FromSeconds(10), TestServer.Cancellation);
+        });
+        await begun.Task;
+
+        using var answer = await server.Client.GetAsync("anon/serverRoute", TestServer.Cancellation);
+        heard.Set();
+        await call;
+
+        Assert.Equal((HttpStatusCode.OK, true), (answer.StatusCode, isHeard));
+    }
+
+    [Fact]
     public async Task Games_that_came_by_https_stay_there()
     {
         await using var server = await TestServer.Start();
