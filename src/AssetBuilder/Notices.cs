@@ -12,7 +12,8 @@ public sealed partial class Notices(string licences)
     public string Write(IEnumerable<string> files)
     {
         var notices = new StringBuilder(
-            "This game brings the work of others. Thanks to all of them!\nA licence that is only named stands at https://spdx.org/licenses.\n");
+            "This game brings the work of others. Thanks to all of them!\n"
+            + "A licence that is only named stands at https://spdx.org/licenses.\n");
         foreach (string package in
             files.Select(Path.GetDirectoryName).Distinct().Select(PackageOf).OfType<string>().Distinct().Order(StringComparer.Ordinal))
         {

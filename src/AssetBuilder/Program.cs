@@ -9,7 +9,8 @@ try
             File.WriteAllText(notices, new Notices(licences).Write(File.ReadLines(published)));
             return 0;
         case ["android-json", "production" or "development", var settings]:
-            AndroidGoogleServicesGenerator.GenerateJsonFile(AndroidGoogleServicesGenerator.GenerateCurrentOptions(settings, IsProduction()));
+            AndroidGoogleServicesGenerator.GenerateJsonFile(
+                AndroidGoogleServicesGenerator.GenerateCurrentOptions(settings, IsProduction()));
             return 0;
         case ["android-xml", "production" or "development", var settings, var resources]:
             AndroidGoogleServicesGenerator.GenerateXmlFile(

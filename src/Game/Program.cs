@@ -35,7 +35,10 @@ static async Task<int> Play(string[] args)
     var reading = Task.Run(static () => BuildFile.Read(AppContext.BaseDirectory));
     string language = "";
     await using var server = new LocalServer(
-        () => new ServerOptions { DataFolder = options.DataFolder, Language = language, IsForDevelopers = IsForDevelopers, Build = Build() });
+        () => new ServerOptions
+        {
+            DataFolder = options.DataFolder, Language = language, IsForDevelopers = IsForDevelopers, Build = Build(),
+        });
     using FolderClaim folder = new(options.DataFolder);
     using var window = new GameWindow(
         "Hoard Quest",

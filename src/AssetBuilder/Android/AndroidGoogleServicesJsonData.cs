@@ -14,7 +14,8 @@ public sealed record AndroidClientInfo(string PackageName);
 [JsonDerivedType(typeof(AdvancedAuthClientData))]
 public record AuthClientData(string ClientId, int ClientType);
 
-public sealed record AdvancedAuthClientData(string ClientId, int ClientType, AndroidInfo AndroidInfo) : AuthClientData(ClientId, ClientType);
+public sealed record AdvancedAuthClientData(string ClientId, int ClientType, AndroidInfo AndroidInfo)
+    : AuthClientData(ClientId, ClientType);
 
 public sealed record AndroidInfo(string PackageName, string CertificateHash);
 

@@ -27,8 +27,8 @@ public static partial class TextRules
         Keys("name", @"pet\.name\.\w+|village\.name\.\d+|card\.\w+|collection\.\w+\.title|common\.resource_type\.\w+"),
         Keys("title", @"slot\.(attak|raid|siege|duel)|duel\.turn\.\w+"),
         Keys("label", @"slot\.(bet|enemy_winfactor|all_wins|full|spin_in|plus_spins)|wheel\.timer|empty\.text\..+"
-            + @"|calendar\.(day|timer|tap_\w+)|event\.window\..+|collection\.(lock|rewards\.(coins|energy|food|xp)|window\.completed\.reward\..+)"
-            + @"|screen\.pets\.message_\w+"),
+            + @"|calendar\.(day|timer|tap_\w+)|event\.window\..+|screen\.pets\.message_\w+"
+            + @"|collection\.(lock|rewards\.(coins|energy|food|xp)|window\.completed\.reward\..+)"),
         Keys("text",
             @"attack\.(village_won1|blocked1?)|campaign\.(riot|(attack|upgrade)\.message)|collection\.(\w+\.description|rewards\.rewards)"
             + @"|window\.collection\.rewards\.set_completed|rateus\.message\.\w+|screen\.pets\.(unlock_\w+|description\.label\.\w+)"),

@@ -70,12 +70,15 @@ internal sealed class TestPeople(TimeProvider time)
             $$"""
             <!doctype html><html lang="en"><meta name="viewport" content="width=device-width"><title>{{title}}</title>
             <style>
-            body { margin: 0; min-height: 100vh; display: grid; place-content: center; gap: 12px; background: #2a1769; color: #fff; font: bold 20px sans-serif; text-align: center }
-            form { display: grid; gap: 12px } button { padding: 14px 60px; border: 3px solid #2b1438; border-radius: 16px; background: #2f8df0; color: #fff; font: inherit; cursor: pointer }
-            button:last-child { background: #8a7fb0 } label { text-align: left; cursor: pointer }
+            body { margin: 0; min-height: 100vh; display: grid; place-content: center; gap: 12px }
+            body { background: #2a1769; color: #fff; font: bold 20px sans-serif; text-align: center }
+            form { display: grid; gap: 12px } label { text-align: left; cursor: pointer }
+            button { padding: 14px 60px; border: 3px solid #2b1438; border-radius: 16px }
+            button { background: #2f8df0; color: #fff; font: inherit; cursor: pointer } button:last-child { background: #8a7fb0 }
             </style>
             <h1>{{title}}</h1><p>{{WebUtility.HtmlEncode(text)}}</p>
-            <form method="post" action="{{WebUtility.HtmlEncode(context.Request.QueryString.Value)}}">{{string.Concat(people)}}{{end}}</form></html>
+            <form method="post" action="{{WebUtility.HtmlEncode(context.Request.QueryString.Value)}}">
+            {{string.Concat(people)}}{{end}}</form></html>
             """,
             context.RequestAborted);
     }

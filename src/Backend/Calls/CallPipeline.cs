@@ -100,8 +100,9 @@ internal sealed class CallPipeline(
         string separator = answer == "{}" ? "" : ",";
         string force = stored.SynchronisesBalances ? "true" : "false";
         long now = services.Time.GetUtcNow().ToUnixTimeMilliseconds();
+        string serverData = services.Operator.Describe();
         return $$"""
-            {{answer[..^1]}}{{separator}}"synchorizeData":{"force":{{force}},"currentTime":{{now}}},"currentServerData":{{services.Operator.Describe()}}}
+            {{answer[..^1]}}{{separator}}"synchorizeData":{"force":{{force}},"currentTime":{{now}}},"currentServerData":{{serverData}}}
             """;
     }
 }

@@ -19,7 +19,9 @@ internal static class EventRules
             select $"{lifeTime} is {lifeTime.Text}, but {interval} keeps the event open for {interval.Text}.";
     }
 
-    /// <summary>Refuses what the files can say but the server ignores: only the schedule opens events, and it does so for everybody.</summary>
+    /// <summary>
+    /// Refuses what the files can say but the server ignores: only the schedule opens events, and it does so for everybody.
+    /// </summary>
     public static IEnumerable<string> HaveAnEffect(TuningSet tuning)
     {
         var events = tuning["events"]["gameEvents"].Items;
@@ -34,7 +36,8 @@ internal static class EventRules
             .. lists.Where(static list => list.Items.Count > 0).Select(static list => $"{list} has no effect and must be empty."),
             .. events.Select(static entry => entry["Probability"]).Where(static chance => chance.Fraction != 1)
                 .Select(static chance => $"{chance} has no effect and must be 1."),
-            .. events.Select(static entry => entry["IsListenerOnlyRewards"]).Where(static flag => flag.Value.ValueKind == JsonValueKind.True)
+            .. events.Select(static entry => entry["IsListenerOnlyRewards"])
+                .Where(static flag => flag.Value.ValueKind == JsonValueKind.True)
                 .Select(static flag => $"{flag} has no effect and must be false."),
         ];
     }

@@ -51,7 +51,9 @@ internal sealed class OutputDevice
     /// <summary>It can change to another device, and MonoGame has not closed it.</summary>
     public bool CanMove => _reopen is not null && alcGetCurrentContext() == _context;
 
-    /// <summary>Moves all that plays to the system's present device if the old one is gone or has played nothing since the last call.</summary>
+    /// <summary>
+    /// Moves all that plays to the system's present device if the old one is gone or has played nothing since the last call.
+    /// </summary>
     public void MoveIfGone()
     {
         nint device = alcGetContextsDevice(_context);

@@ -61,7 +61,8 @@ public sealed class BrowserQuestions(IWebPages webPages, IWindowManager windows,
         using var errand = loop.Errand();
         return await ReturnDoor.Open(loop, answer => $"""
             <!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Hoard Quest</title>
-            <body style="margin:0;min-height:100vh;display:grid;place-content:center;background:#2a1769;color:#fff;font:bold 28px sans-serif;text-align:center">
+            <body style="margin:0;min-height:100vh;display:grid;place-content:center;text-align:center;
+            background:#2a1769;color:#fff;font:bold 28px sans-serif">
             {WebUtility.HtmlEncode(answer.ContainsKey(question.Field) ? done : refused)}
             """);
     }

@@ -6,7 +6,9 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Rewards;
 
-/// <summary>Night falls over the screen, and a prize shines until the player takes it. Then the prize shrinks away, and all else fades.</summary>
+/// <summary>
+/// Night falls over the screen, and a prize shines until the player takes it. Then the prize shrinks away, and all else fades.
+/// </summary>
 public abstract class PrizeWindow<T> : WindowExt<T>
 {
     private const float NightTime = 0.5f;

@@ -6,7 +6,9 @@ using R3;
 
 namespace HoardQuest.Game.Server;
 
-/// <summary>Asks the game's server every few seconds whether it is there, and has connections replaced that have died without a sign.</summary>
+/// <summary>
+/// Asks the game's server every few seconds whether it is there, and has connections replaced that have died without a sign.
+/// </summary>
 public sealed class InternetController : IInternetController, IDisposable
 {
     private static readonly TimeSpan PauseAfterAnswer = TimeSpan.FromSeconds(3);

@@ -47,7 +47,8 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
         {
             log.Warning(string.Create(
                 CultureInfo.InvariantCulture,
-                $"[ServerDataManager]: This is version {projectBuildSettings.ClientVersion}, and the server plays with version {data.clientVersion} only."));
+                $"[ServerDataManager]: This is version {projectBuildSettings.ClientVersion}, and the server plays with version "
+                + $"{data.clientVersion} only."));
             _showedWindow = windowManager.ForceShowWindow(NotActualVersionWindow.ID);
         }
     }

@@ -31,13 +31,17 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
     /// <summary>Whether the page explains what is going on, and so doesn't wait for a quiet moment.</summary>
     public virtual bool Interrupts => false;
 
-    /// <summary>Whether the page darkens the screen as soon as it begins. After a window, the screen then stays dark until it does.</summary>
+    /// <summary>
+    /// Whether the page darkens the screen as soon as it begins. After a window, the screen then stays dark until it does.
+    /// </summary>
     public virtual bool BeginsDark => false;
 
     /// <summary>The page that this one leads to. Until that is over, the last step is told again after a restart.</summary>
     public virtual string? LeadsTo => null;
 
-    /// <summary>Whether the page has stopped for lack of something, such as energy. It begins again as soon as the player has that.</summary>
+    /// <summary>
+    /// Whether the page has stopped for lack of something, such as energy. It begins again as soon as the player has that.
+    /// </summary>
     public bool IsPutOff { get; private set; }
 
     /// <summary>Whether the page counts as finished if it breaks off now. With one step left there is little more to learn.</summary>

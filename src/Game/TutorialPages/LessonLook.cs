@@ -29,7 +29,9 @@ public sealed record LessonLook
     /// <summary>How the hand points at the control. If null, it comes from a side where there is room for it.</summary>
     public HandPlace? Hand { get; init; }
 
-    /// <summary>Whether the hand appears where the last one was, moves on to the control, which may be far away, and leaves it there.</summary>
+    /// <summary>
+    /// Whether the hand appears where the last one was, moves on to the control, which may be far away, and leaves it there.
+    /// </summary>
     public bool HandMoves { get; init; }
 
     /// <summary>What the hand waits for before it appears, so that the player sees something else first.</summary>

@@ -40,13 +40,17 @@ public sealed class DuelScreen : Node
     private readonly Picture _lastSeconds = new(Pictures.DuelLastSeconds) { Anchor = Anchor.Stretch, Alpha = 0 };
     private readonly Node _turn;
     private readonly Label _turnText = new(Texts.DuelTurnYour) { Font = Fonts.MainButton, FontSize = 42, Place = (84, 18, 272, 66) };
-    private readonly Label _timer = new("") { Font = Fonts.MainButton, FontSize = 42, Alphabet = Fonts.Digits + ":", Place = (14, 48, 132, 96) };
     private readonly Node _clock;
     private readonly Label _price = new("") { Font = Fonts.SmallButton, FontSize = 46, Place = (108, 38, 136, 60) };
     private readonly Label _healed = new("") { Font = Fonts.SmallButton, FontSize = 36, Place = (40, 104, 200, 50) };
     private readonly Label _tokens = new("") { Font = Fonts.Counter, FontSize = 60, Align = TextAlign.Left, Place = (956, 1670, 90, 80) };
     private readonly Emitter _treasure = new(Treasure) { Place = (390, 1280, 300, 60) };
     private readonly Node _notEnoughMoney;
+
+    private readonly Label _timer = new("")
+    {
+        Font = Fonts.MainButton, FontSize = 42, Alphabet = Fonts.Digits + ":", Place = (14, 48, 132, 96),
+    };
 
     private readonly Label _won = new("")
     {

@@ -303,7 +303,9 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     private TournamentModel? FindTournament(string rewardId) =>
         _tournaments.TournamentsSettings.FirstOrDefault(tournament => tournament.RewardIds.Contains(rewardId));
 
-    /// <summary>An event with chips that the player hasn't seen arrive yet. The one whose chips hold the next spin back goes first.</summary>
+    /// <summary>
+    /// An event with chips that the player hasn't seen arrive yet. The one whose chips hold the next spin back goes first.
+    /// </summary>
     private IGameEvent? FindNews() => _events.ActiveGameEvents.Where(game => IsBehind(game) && FindBar(game) is not null)
         .MinBy(static game => game.IsTournament);
 
@@ -313,7 +315,9 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
         : game == _current ? Bar
         : view.FindAll<TournamentEventIconProgress>().FirstOrDefault(icon => icon.GameEvent == game);
 
-    /// <summary>Shows a prize, unless its event is over; done when the player has taken it. The task inside is done when it is paid.</summary>
+    /// <summary>
+    /// Shows a prize, unless its event is over; done when the player has taken it. The task inside is done when it is paid.
+    /// </summary>
     private async Task<Task> HandOver(Reward reward)
     {
         _prize = CreateWindow(reward);

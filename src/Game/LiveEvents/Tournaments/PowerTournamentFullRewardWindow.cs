@@ -11,7 +11,8 @@ namespace HoardQuest.Game.LiveEvents.Tournaments;
 /// <param name="goods">What it pays.</param>
 /// <param name="isSplendid">Whether it comes in the splendid box, not in a simple one.</param>
 /// <param name="origin">The point of the window from which the box comes, if there is one.</param>
-public sealed class PowerTournamentFullRewardWindow(int place, IEnumerable<RewardItem> goods, bool isSplendid = true, Func<Vector2>? origin = null)
+public sealed class PowerTournamentFullRewardWindow(
+    int place, IEnumerable<RewardItem> goods, bool isSplendid = true, Func<Vector2>? origin = null)
     : PrizeBoxWindow<PowerTournamentFullRewardWindow>(
         isSplendid ? Figures.EventPrizeSplendid : Figures.EventPrize,
         Texts.TournamentRewardTitle,

@@ -30,7 +30,11 @@ public sealed class PowerTournamentStartWindow : HeaderWindow<PowerTournamentSta
     }
 
     private PowerTournamentStartWindow(IGameEvent game, GameEventIconRecord look, LineType[] lines)
-        : base(look.Theme, Texts.TournamentStartTitle, PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step), Pictures.WindowBoard)
+        : base(
+            look.Theme,
+            Texts.TournamentStartTitle,
+            PanelWithoutLines + (lines.Length * EventWindowMainLineView.Step),
+            Pictures.WindowBoard)
     {
         _game = game;
         var progress = game.Progress.CurrentValue;

@@ -35,8 +35,8 @@ public sealed class TournamentsController : IDisposable
     {
         (_tournaments, _events, _windows, _screens, _turns) = (tournaments, events, windows, screens, turns);
         (_preferences, _restService, _log) = (preferences, restService, log);
-        foreach (var reward in tournaments.TournamentsSettings.SelectMany(static tournament => tournament.RewardIds).CountBy(static id => id)
-            .Where(static reward => reward.Value > 1))
+        foreach (var reward in tournaments.TournamentsSettings.SelectMany(static tournament => tournament.RewardIds)
+            .CountBy(static id => id).Where(static reward => reward.Value > 1))
         {
             log.Error($"Reward with Id {reward.Key} exists in more than one Tournaments.");
         }

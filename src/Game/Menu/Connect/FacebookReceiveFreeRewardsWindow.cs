@@ -17,7 +17,9 @@ using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Menu.Connect;
 
-/// <summary>Hands over the present for signing in. The server pays when the player collects, and the energy streams into the machine.</summary>
+/// <summary>
+/// Hands over the present for signing in. The server pays when the player collects, and the energy streams into the machine.
+/// </summary>
 public sealed class FacebookReceiveFreeRewardsWindow : GiftWindow<FacebookReceiveFreeRewardsWindow>, IWindowAnalytics
 {
     private const float SpinnerAfter = 0.3f;

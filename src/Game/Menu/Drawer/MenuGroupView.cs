@@ -39,7 +39,9 @@ internal sealed class MenuGroupView : Node
                 new Column { Anchor = Anchor.Stretch, Padding = TrayEdge, Children = [.. items] },
                 .. Enumerable.Range(1, items.Count - 1).Select(static row => new ColorRect(DelimiterColor)
                 {
-                    Place = (DelimiterMargin, TrayEdge + (row * MenuItemView.RowHeight) - 1, MenuItemView.RowWidth - (2 * DelimiterMargin), 2),
+                    Place = (
+                        DelimiterMargin, TrayEdge + (row * MenuItemView.RowHeight) - 1,
+                        MenuItemView.RowWidth - (2 * DelimiterMargin), 2),
                 }),
             ];
         }

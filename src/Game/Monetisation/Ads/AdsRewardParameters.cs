@@ -74,8 +74,8 @@ public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse respons
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
         $"EnergyMinimumThresholdForAds: {EnergyMinimumThresholdForAds},EnergyRewardAds: {EnergyRewardAds},"
-        + $"EnergyMaxShowedADS: {EnergyMaxShowedADS},EnergyTimeRestoring: {EnergyTimeRestoring},CoinRewardAds: {CoinRewardAds.CurrentValue},"
-        + $"CoinMaxShowedADS: {CoinMaxShowedADS},CoinTimeRestoring: {CoinTimeRestoring}");
+        + $"EnergyMaxShowedADS: {EnergyMaxShowedADS},EnergyTimeRestoring: {EnergyTimeRestoring},"
+        + $"CoinRewardAds: {CoinRewardAds.CurrentValue},CoinMaxShowedADS: {CoinMaxShowedADS},CoinTimeRestoring: {CoinTimeRestoring}");
 
     public void UpdateCoinReward(long value) => _coinRewardAds.Value = value;
 

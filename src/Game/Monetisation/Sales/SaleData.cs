@@ -31,7 +31,8 @@ public sealed class SaleData
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"\nSaleData: \n\tId: {Id}\n\tType: {Type}\n\tItems: {string.Join(", ", Items)}\n\tCost: {Cost}\n\tProductId: {ProductId}\n\tDuration: {Duration}");
+        $"\nSaleData: \n\tId: {Id}\n\tType: {Type}\n\tItems: {string.Join(", ", Items)}"
+        + $"\n\tCost: {Cost}\n\tProductId: {ProductId}\n\tDuration: {Duration}");
 }
 
 /// <summary>The packs that are on offer.</summary>

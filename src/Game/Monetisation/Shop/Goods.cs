@@ -13,7 +13,9 @@ public static class Goods
     /// <summary>The amount, short enough for a small plate.</summary>
     public static string TextOf(RewardItem goods) => StringFormatHelper.ConvertValueToSuffixedFormat(goods.Amount, ShortFrom, 2);
 
-    /// <summary>What stands beside the amount below a picture of the goods; {0} is <see cref="TextOf"/>. Coins and energy need no word.</summary>
+    /// <summary>
+    /// What stands beside the amount below a picture of the goods; {0} is <see cref="TextOf"/>. Coins and energy need no word.
+    /// </summary>
     public static TextKey UnitOf(ResourceType type) => type switch
     {
         ResourceType.Food => Texts.ShopFoodUnitLabel,

@@ -12,7 +12,9 @@ public sealed class CoinValue : Node
 
     public CoinValue() => Children = [TextValue];
 
-    /// <summary>Holds a new balance back until the coins that fly to this counter begin to arrive. A count that is already running goes on.</summary>
+    /// <summary>
+    /// Holds a new balance back until the coins that fly to this counter begin to arrive. A count that is already running goes on.
+    /// </summary>
     public bool IsWaiting { get; set; }
 
     // No sum is so high that it would be shortened.

@@ -104,7 +104,9 @@ public sealed class PlayerPanel : Node
     }
 
     /// <summary>Lets goods fly into the counters, which stand above a window until all is counted.</summary>
-    /// <param name="goods">What has been paid. Without any, the counters show the balances that <see cref="AwaitGoods"/> holds back.</param>
+    /// <param name="goods">
+    /// What has been paid. Without any, the counters show the balances that <see cref="AwaitGoods"/> holds back.
+    /// </param>
     /// <param name="from">The point of the window that they come from.</param>
     /// <param name="order">The order of what lies above the window.</param>
     public void Receive(IReadOnlyList<RewardItem> goods, Vector2 from, int order)

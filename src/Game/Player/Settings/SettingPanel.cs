@@ -141,8 +141,8 @@ public sealed class SettingPanel : Node
         _hold.Disposable = isShown ? _turns.Hold() : null;
     }
 
-    // The number moves with the drawer, but lies in front of the counters. So it can't be seen until it has passed them, and goes as soon as
-    // the drawer folds.
+    // The number moves with the drawer, but lies in front of the counters. So it can't be seen until it has passed them, and goes as soon
+    // as the drawer folds.
     private void Slide(float y)
     {
         _groupButtons.Y = y;

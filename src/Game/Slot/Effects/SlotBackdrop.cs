@@ -8,7 +8,8 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Game.Slot.Effects;
 
 /// <summary>
-/// The camp behind the machine. It moves on with the villages, and lies in another light at each; stars twinkle, and a few wisps are up late.
+/// The camp behind the machine. It moves on with the villages, and lies in another light at each; stars twinkle, and a few wisps are
+/// up late.
 /// </summary>
 public sealed class SlotBackdrop : Node
 {

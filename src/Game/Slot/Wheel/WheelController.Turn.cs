@@ -165,7 +165,10 @@ public partial class WheelController
         else if (_unseen is { } unseen)
         {
             // Asked again, the server would still say how long it was to the next free turn then.
-            _unseen = unseen with { Ask = () => Task.FromResult<WheelSpinResponse?>(news with { timeLeftUntilFreeSpin = _model.TimeLeft }) };
+            _unseen = unseen with
+            {
+                Ask = () => Task.FromResult<WheelSpinResponse?>(news with { timeLeftUntilFreeSpin = _model.TimeLeft }),
+            };
         }
 
         _model.StartupCostPerEnergy.Value = news.startupCostPerEnergy;

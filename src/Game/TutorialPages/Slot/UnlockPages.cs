@@ -142,7 +142,9 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
 }
 
-/// <summary>After a second, gives a player who has signed in with Facebook the present for that. For all others the page ends then.</summary>
+/// <summary>
+/// After a second, gives a player who has signed in with Facebook the present for that. For all others the page ends then.
+/// </summary>
 public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKey)
 {
     public const string TutorialPageKey = "facebook_connect_rewards";

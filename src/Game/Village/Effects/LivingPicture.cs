@@ -21,7 +21,8 @@ public sealed class LivingPicture(PictureId id) : Figure(new FigureId(id.Name))
         ("cloud clouds cloud-part geese cranes swans", Drift),
         ("gear great-gear door-gear propeller sails mill whirl", Whirl),
         ("fire flame fireflies embers light lava-fall", Flicker),
-        ("sheep cow goat yak cat mouse owl fox watchman guard hippo orangutan croc crocodile smoke steam volcano-smoke waterfall cloud-sea-part cloud-floor mist northern-lights moon-on-water", Breathe),
+        ("sheep cow goat yak cat mouse owl fox watchman guard hippo orangutan croc crocodile", Breathe),
+        ("smoke steam volcano-smoke waterfall cloud-sea-part cloud-floor mist northern-lights moon-on-water", Breathe),
     ];
 
     private Part[] _living = [];

@@ -17,7 +17,9 @@ public sealed class RaidPitCoinsTextView : GlyphNumber
     public RaidPitCoinsTextView()
         : base(Digits) => Visible = false;
 
-    /// <summary>Lets the coins rise above the pit, stay there, and rise on until they are gone. Near an edge they keep on the screen.</summary>
+    /// <summary>
+    /// Lets the coins rise above the pit, stay there, and rise on until they are gone. Near an edge they keep on the screen.
+    /// </summary>
     public void Fly(long coins)
     {
         Text = "+" + StringFormatHelper.ConvertValueToThousedFormat(coins);

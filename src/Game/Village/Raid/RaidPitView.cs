@@ -35,7 +35,8 @@ public sealed class RaidPitView : Node
 
     private static readonly ParticleStyle CoinBurst = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
     {
-        Life = (0.4f, CoinsFly), Speed = (380, 720), Direction = (60, 120), Size = (44, 60), EndSize = 0.8f, Gravity = new Vector2(0, -2100),
+        Life = (0.4f, CoinsFly), Speed = (380, 720), Direction = (60, 120),
+        Size = (44, 60), EndSize = 0.8f, Gravity = new Vector2(0, -2100),
     };
 
     private readonly Picture _clickImage = new(Pictures.RaidHere) { Size = new Vector2(320, 206), Y = -12 };

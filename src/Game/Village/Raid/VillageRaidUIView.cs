@@ -100,7 +100,8 @@ public sealed class VillageRaidUIView : Node, IVillageUIView
         ];
     }
 
-    public void UpdateFoundCoins(long coins) => _foundCoinsText.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, LongestSum, 0);
+    public void UpdateFoundCoins(long coins) =>
+        _foundCoinsText.Text = StringFormatHelper.ConvertValueToSuffixedFormat(coins, LongestSum, 0);
 
     public void UpdateTriesCounter(int left) => _triesCounter.Show(left);
 

@@ -8,7 +8,9 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Village.Sandbox;
 
-/// <summary>The scene's buttons: a list of the villages, and menus that can be hidden. Each button fires an event and does nothing else.</summary>
+/// <summary>
+/// The scene's buttons: a list of the villages, and menus that can be hidden. Each button fires an event and does nothing else.
+/// </summary>
 public sealed class UiController
     : Node, IEventListener<ChangeVillagesButtonClickEvent>, IEventListener<ToggleBuildingsEvent>, IEventListener<ToggleEffectsEvent>
 {
