@@ -17,7 +17,16 @@ namespace HoardQuest.Game.Server;
 /// Sends requests until they are answered: it renews tokens and connections, and shows a window where the player has to decide
 /// about another try.
 /// </summary>
-public sealed class RestService : IRESTService, IDisposable
+public sealed class RestService(
+    Container container,
+    ServerSettings serverSettings,
+    FailureWindows failures,
+    ProjectBuildSettings buildSettings,
+    CloudAuth auth,
+    Preferences preferences,
+    Log log,
+    Live<IInternetController> internet,
+    IFirestoreProvider documents) : IRESTService, IDisposable
 {
     /// <summary>The preference with the id of the player who is signed in, or was the last time.</summary>
     public const string PreviousUserKey = "__PreviousUID";
@@ -33,38 +42,13 @@ public sealed class RestService : IRESTService, IDisposable
     private readonly ReactiveProperty<ServerDataModel?> _serverData = new(null, null);
     private readonly HashSet<IRequest> _requests = [];
     private readonly ConditionalWeakTable<IRequest, Caller> _callers = [];
-    private readonly Container _container;
-    private readonly ServerSettings _serverSettings;
-    private readonly FailureWindows _failures;
-    private readonly ProjectBuildSettings _buildSettings;
-    private readonly CloudAuth _auth;
-    private readonly Preferences _preferences;
-    private readonly Log _log;
-    private readonly Live<IInternetController> _internet;
-    private readonly IFirestoreProvider _documents;
-    private readonly UnreceivedRequests _unreceived;
+    private readonly UnreceivedRequests _unreceived = container.Create<UnreceivedRequests>();
     private readonly OneByOne _queued = new();
     private Task? _refresh;
     private int _refreshes;
     private Caller? _caller;
     private string _customUrl = "";
     private bool _isInitialized;
-
-    public RestService(
-        Container container,
-        ServerSettings serverSettings,
-        FailureWindows failures,
-        ProjectBuildSettings buildSettings,
-        CloudAuth auth,
-        Preferences preferences,
-        Log log,
-        Live<IInternetController> internet,
-        IFirestoreProvider documents)
-    {
-        (_container, _serverSettings, _failures, _buildSettings) = (container, serverSettings, failures, buildSettings);
-        (_auth, _preferences, _log, _internet, _documents) = (auth, preferences, log, internet, documents);
-        _unreceived = container.Create<UnreceivedRequests>();
-    }
 
     public ReadOnlyReactiveProperty<string?> UserId => _userId;
 
@@ -73,10 +57,10 @@ public sealed class RestService : IRESTService, IDisposable
     public ReadOnlyReactiveProperty<ServerDataModel?> ServerData => _serverData;
 
     private string BaseUrl =>
-        _buildSettings.UseLocalServer ? _serverSettings.LocalServerURL
+        buildSettings.UseLocalServer ? serverSettings.LocalServerURL
         : _customUrl.Length > 0 ? _customUrl
-        : _buildSettings.UseProductionServer ? _serverSettings.ProdRequestServerUrl
-        : _serverSettings.DevRequestServerUrl;
+        : buildSettings.UseProductionServer ? serverSettings.ProdRequestServerUrl
+        : serverSettings.DevRequestServerUrl;
 
     public async Task<bool> Initialize()
     {
@@ -85,7 +69,7 @@ public sealed class RestService : IRESTService, IDisposable
             return true;
         }
 
-        await _internet.Value.RequireInternetAvailable(true);
+        await internet.Value.RequireInternetAvailable(true);
         await RefreshToken();
         _unreceived.Report(_userId.CurrentValue);
         _unreceived.Watch(_requests);
@@ -98,15 +82,15 @@ public sealed class RestService : IRESTService, IDisposable
     {
         // The request is sent immediately. Only its response is queued.
         var answer = Get<TRequest, TResponse>(requestParameters);
-        _log.Info("Checking queue");
+        log.Info("Checking queue");
         if (!_queued.Last.IsCompleted)
         {
-            _log.Info("Task not null, waiting it");
+            log.Info("Task not null, waiting it");
         }
 
         return _queued.Do(() =>
         {
-            _log.Info("Waiting request");
+            log.Info("Waiting request");
             return answer;
         });
     }
@@ -131,28 +115,28 @@ public sealed class RestService : IRESTService, IDisposable
 
     public void UpdateUrl(ServerDataResponse response) => _customUrl = response.url;
 
-    public bool IsHere(string? uid) => uid == _userId.CurrentValue || (uid is not null && uid == _auth.FormerGuest);
+    public bool IsHere(string? uid) => uid == _userId.CurrentValue || (uid is not null && uid == auth.FormerGuest);
 
     public void RefreshUserId()
     {
-        string? uid = _auth.CurrentUser?.Uid;
+        string? uid = auth.CurrentUser?.Uid;
         if (_userId.CurrentValue is { } previous && previous != uid)
         {
-            _documents.DefaultInstance.Reconnect();
+            documents.DefaultInstance.Reconnect();
 
             // The stream no longer reports what the earlier player's requests change, so their responses mustn't wait for that.
             _caller?.Client.FollowsChanges = false;
         }
 
         _userId.Value = uid;
-        _preferences.SetString(PreviousUserKey, uid ?? "");
-        _preferences.Save();
+        preferences.SetString(PreviousUserKey, uid ?? "");
+        preferences.Save();
     }
 
     // Signing in has already brought a token. If a request for another one failed, the player would be stuck between two accounts.
     public Task RefreshUserData() => SpeakForUser(forceRefresh: false);
 
-    public IRestClient CreateRestClient() => _container.Create<HttpRestClient>();
+    public IRestClient CreateRestClient() => container.Create<HttpRestClient>();
 
     public void Dispose()
     {
@@ -177,7 +161,7 @@ public sealed class RestService : IRESTService, IDisposable
                 if (exchange.ChecksInternet || exchange.IsReconnecting)
                 {
                     // After a failure, the last known state of the connection may be older than the failure.
-                    await _internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
+                    await internet.Value.RequireInternetAvailable(exchange.IsReconnecting);
                 }
 
                 _requests.Add(exchange.Request);
@@ -186,9 +170,9 @@ public sealed class RestService : IRESTService, IDisposable
                 var client = exchange.Caller?.Client
                     ?? throw new InvalidOperationException("Nobody is signed in yet: the call needs a client of its own.");
                 string url = RequestAddress.Join(BaseUrl, exchange.Request.Address);
-                if (_buildSettings.DebugRestResponses && exchange.Method == "GET")
+                if (buildSettings.DebugRestResponses && exchange.Method == "GET")
                 {
-                    _log.Info($"GET request: {url}");
+                    log.Info($"GET request: {url}");
                 }
 
                 var (isOver, response) = await Try(exchange, client, url);
@@ -215,7 +199,7 @@ public sealed class RestService : IRESTService, IDisposable
             if (exchange.ChecksInternet || exchange.ShowsErrors)
             {
                 // On a line that has gone silent, the request fails only after a minute.
-                _internet.Value.Watch(sending).Forget();
+                internet.Value.Watch(sending).Forget();
             }
 
             answer = await sending;
@@ -243,7 +227,7 @@ public sealed class RestService : IRESTService, IDisposable
     {
         if (common?.synchorizeData is { } syncData)
         {
-            _auth.SetClock(syncData.currentTime);
+            auth.SetClock(syncData.currentTime);
             _syncData.Value = syncData;
         }
 
@@ -261,12 +245,12 @@ public sealed class RestService : IRESTService, IDisposable
     {
         if (exchange.Caller is { Uid: not null } caller && caller != _caller)
         {
-            _log.Warning($"[RestService]: {url} is given up, since whoever has asked for it has left.");
+            log.Warning($"[RestService]: {url} is given up, since whoever has asked for it has left.");
             return false;
         }
 
-        _log.Warning("Firebase Token is expired, requesting a new one.");
-        string? user = _auth.CurrentUser?.Uid;
+        log.Warning("Firebase Token is expired, requesting a new one.");
+        string? user = auth.CurrentUser?.Uid;
         try
         {
             // A client of the caller's own has its own token or none, so renewing the shared one wouldn't help.
@@ -282,9 +266,9 @@ public sealed class RestService : IRESTService, IDisposable
                 return true;
             }
 
-            _log.Error($"[RestService]: Fresh tokens are refused for {url}.");
+            log.Error($"[RestService]: Fresh tokens are refused for {url}.");
         }
-        catch (CloudAuthException) when (_auth.CurrentUser?.Uid != user)
+        catch (CloudAuthException) when (auth.CurrentUser?.Uid != user)
         {
             // Somebody has signed in meanwhile. If it is the same player, now in an account, the call goes on with the new token.
             return true;
@@ -296,7 +280,7 @@ public sealed class RestService : IRESTService, IDisposable
 
         if (exchange.ShowsErrors)
         {
-            _ = _failures.ShowWayOut();
+            _ = failures.ShowWayOut();
         }
 
         return false;
@@ -331,11 +315,11 @@ public sealed class RestService : IRESTService, IDisposable
     {
         try
         {
-            return await _auth.GetToken(forceRefresh);
+            return await auth.GetToken(forceRefresh);
         }
         catch (Exception problem)
         {
-            _log.Error(problem is OperationCanceledException
+            log.Error(problem is OperationCanceledException
                 ? "TokenAsync was canceled."
                 : $"TokenAsync encountered an error: {problem.Message}");
             _isInitialized = false;
@@ -348,7 +332,7 @@ public sealed class RestService : IRESTService, IDisposable
         var client = CreateRestClient();
         client.FollowsChanges = true;
         client.SetAuthenticator(new FirestoreAuthenticator(token));
-        _log.Info($"User id = {_userId.CurrentValue}.");
+        log.Info($"User id = {_userId.CurrentValue}.");
         return client;
     }
 
@@ -357,7 +341,7 @@ public sealed class RestService : IRESTService, IDisposable
         where TResponse : class, IResponse
     {
         _requests.Remove(exchange.Request);
-        _log.Error(problem.Message);
+        log.Error(problem.Message);
         if (problem is OperationCanceledException)
         {
             return exchange.ShowsErrors && await AskForRetry();
@@ -368,7 +352,7 @@ public sealed class RestService : IRESTService, IDisposable
             exchange.IsReconnecting = true;
             if (exchange.Reconnections++ < MostTries)
             {
-                _log.Failure(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient."));
+                log.Failure(new RestServiceException(exchange.Method, url, problem, "Resending request with new RestClient."));
                 return true;
             }
 
@@ -376,7 +360,7 @@ public sealed class RestService : IRESTService, IDisposable
             return exchange.ShowsErrors && await AskForRetry();
         }
 
-        _log.Failure(new RestServiceException(exchange.Method, url, problem));
+        log.Failure(new RestServiceException(exchange.Method, url, problem));
         if (!exchange.ShowsErrors)
         {
             return false;
@@ -388,21 +372,21 @@ public sealed class RestService : IRESTService, IDisposable
             return await AskForRetry();
         }
 
-        _ = _failures.ShowWayOut();
+        _ = failures.ShowWayOut();
         return false;
     }
 
     private async Task<bool> AskForRetry()
     {
-        await _failures.OfferRetry(ServerErrorWindow.ID);
+        await failures.OfferRetry(ServerErrorWindow.ID);
         return true;
     }
 
     private async Task<bool> HandleFailedStatus(string method, string url, HttpStatusCode status, string? reason)
     {
-        _log.Failure(new RestServiceException(method, url, (int)status, reason));
+        log.Failure(new RestServiceException(method, url, (int)status, reason));
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
-        await (isUnavailable ? _failures.ShowWayOut() : _failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(status)));
+        await (isUnavailable ? failures.ShowWayOut() : failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(status)));
         return true;
     }
 }
