@@ -143,7 +143,8 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
                 }
                 else if (!_isDisposed && FindReward() is { } reward)
                 {
-                    await await HandOver(reward);
+                    var paid = await HandOver(reward);
+                    await paid;
                 }
             }
         }
