@@ -99,8 +99,11 @@ internal static class ScreenFrames
         {
             double[] times = [.. _frames.Select(static frame => frame.Time).Order()];
             int allocating = _frames.Count(static frame => frame.Bytes > 0);
-            Write($"{what}: {times[times.Length / 2]:F2} ms of the processor a frame, 99 of 100 less than {times[times.Length * 99 / 100]:F2}, the longest {times[^1]:F2} (less than 2)");
-            Write($"  {allocating} of {times.Length} frames allocate, {_frames.Sum(static frame => frame.Bytes)} bytes together (none); {_frames.Max(static frame => frame.Calls)} draw calls at most (fewer than 60); pictures are on their way in {_frames.Count(static frame => frame.IsLoading)} frames (none but the first time)");
+            Write($"{what}: {times[times.Length / 2]:F2} ms of the processor a frame");
+            Write($"  99 of 100 less than {times[times.Length * 99 / 100]:F2}, the longest {times[^1]:F2} (less than 2)");
+            Write($"  {allocating} of {times.Length} frames allocate, {_frames.Sum(static frame => frame.Bytes)} bytes together (none)");
+            Write($"  {_frames.Max(static frame => frame.Calls)} draw calls at most (fewer than 60)");
+            Write($"  pictures are on their way in {_frames.Count(static frame => frame.IsLoading)} frames (none but the first time)");
             if (tellsFrames)
             {
                 foreach ((int number, var frame) in _frames.Index().OrderByDescending(static frame => frame.Item.Time).Take(12))

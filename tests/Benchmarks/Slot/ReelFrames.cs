@@ -52,7 +52,9 @@ internal static class ReelFrames
         times.Sort();
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"three reels and 200 coins: {times[Wins / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms in one of {Wins} wins (less than 3); {allocated} bytes allocated in {Frames} frames (some for each hop of the counter); {canvas.DrawCalls} draw calls"));
+            $"three reels and 200 coins: {times[Wins / 2]:F2} ms of the processor a frame, at most {times[^1]:F2} ms in one of {Wins} wins "
+            + $"(less than 3); {allocated} bytes allocated in {Frames} frames (some for each hop of the counter); "
+            + $"{canvas.DrawCalls} draw calls"));
     }
 
     private static void Win(SlotGameView view)

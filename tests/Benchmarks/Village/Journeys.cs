@@ -70,7 +70,8 @@ internal static class Journeys
         double[] there = [.. times.Where((_, i) => i % 2 == 0).Order()], back = [.. times.Where((_, i) => i % 2 == 1).Order()];
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"clouds stay closed for {there[Visits / 2]:F0} ms on the way to a village, at most {there[^1]:F0} ms in {Visits} visits (less than 300), and for {back[Visits / 2]:F0} ms on the way back"));
+            $"clouds stay closed for {there[Visits / 2]:F0} ms on the way to a village, at most {there[^1]:F0} ms in {Visits} visits "
+            + $"(less than 300), and for {back[Visits / 2]:F0} ms on the way back"));
         systems.Container.Resolve<IQuit>().Quit();
     }
 

@@ -17,7 +17,9 @@ internal static class LongLife
             var villager = Villager.Play(rounds, hasTrouble, seed);
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{rounds} rounds{(hasTrouble ? ", every tenth answer lost or late" : "")}: {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s, {villager.Built} steps built, {villager.Repaired} buildings repaired, game and server always agree"));
+                $"{rounds} rounds{(hasTrouble ? ", every tenth answer lost or late" : "")}: "
+                + $"{Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s, {villager.Built} steps built, "
+                + $"{villager.Repaired} buildings repaired, game and server always agree"));
         }
     }
 }

@@ -123,8 +123,10 @@ internal sealed class SpinBot
     {
         if (steps > StepsOfTheLongestSpin && Stopwatch.GetElapsedTime(began) > LongestSpin)
         {
+            var open = _game.Container.Resolve<IWindowManager>().GetWindows().Select(static window => window.WindowId);
             throw new InvalidOperationException(
-                $"Spin {spin} never ends: {string.Join(", ", _game.Container.Resolve<IWindowManager>().GetWindows().Select(static window => window.WindowId))} open, reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
+                $"Spin {spin} never ends: {string.Join(", ", open)} open, "
+                + $"reels turning {Machine.SpinIsRoll.Value}, waiting {Machine.IsWaiting.Value}, "
                 + $"energy {Player.EnergyAmount.CurrentValue}, bet {Machine.CurrentRate.Value.BetValue}.");
         }
     }
