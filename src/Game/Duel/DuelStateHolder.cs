@@ -1,3 +1,4 @@
+using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Duel;
 
@@ -18,7 +19,7 @@ public readonly record struct Duellist(string Avatar, string Name)
 }
 
 /// <summary>Keeps how a duel has ended until the slot machine is back on screen.</summary>
-public sealed class DuelStateHolder
+public sealed class DuelStateHolder(ZAnalyticsModel counts)
 {
     private string _duellist = "";
 
@@ -45,8 +46,8 @@ public sealed class DuelStateHolder
     /// <summary>Done when the server has heard that the player has left the last duel. By then it has also said who has won.</summary>
     public Task Verdict { get; set; } = Task.CompletedTask;
 
-    /// <summary>Whether the current player has finished a duel since the game started. A tutorial duel after that pays nothing.</summary>
-    public bool HasDuelled(IRESTService restService) => restService.IsHere(_duellist);
+    /// <summary>Whether the current player has ever finished a duel. A tutorial duel after that pays nothing.</summary>
+    public bool HasDuelled(IRESTService restService) => counts.GameplayCountDuel > 0 || restService.IsHere(_duellist);
 
     /// <summary>
     /// Takes the server's word on a duel that the player has left and is still to be told about. If both have left, it decides who was

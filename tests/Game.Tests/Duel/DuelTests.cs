@@ -356,9 +356,10 @@ public sealed class DuelTests
         DuelGame.PrepareFirst);
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again(bool signsIn) => PlayedGame.Play(
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_has_left_his_first_duel_isnt_promised_its_reward_again(bool signsIn, bool startsAgain) => PlayedGame.Play(
         game =>
         {
             DuelGame duel = new(game);
@@ -369,6 +370,11 @@ public sealed class DuelTests
             if (signsIn)
             {
                 game.Await(game.Container.Resolve<IAccountManager>().Login(LoginType.Facebook));
+            }
+            else if (startsAgain)
+            {
+                game.StartAgain();
+                game.Enter();
             }
 
             duel.Search(game);
