@@ -773,6 +773,24 @@ public sealed class FirstHoursTests
         newcomer: Course.Named("duel").Prepare);
 
     [Fact]
+    public void Who_wants_to_leave_as_the_first_duel_begins_can_say_so_before_it_is_explained() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.GoToFirst(game);
+            duel.Until(() => game.See<StartCounterController>() is not null, 30, "the duel is counted down");
+            double last = game.Game.Loop.RealTime.Seconds + 4;
+            duel.Until(() => game.Game.Loop.RealTime.Seconds > last, 10, "it is about to begin");
+
+            game.Click(DuelGame.ScreenOf(game)!.ExitButton);
+            game.Run(1);
+            game.Press(Texts.CommonYes);
+
+            duel.Until(() => game.See<DuelResultWindow>() is not null, 20, "he is home");
+        },
+        DuelGame.PrepareFirst);
+
+    [Fact]
     public void The_first_throw_can_be_thought_over_for_as_long_as_it_takes() => PlayedGame.Play(
         static game =>
         {

@@ -96,11 +96,16 @@ public sealed class DuelTutorialPage() : Lesson(TutorialPageKey, steps: 8)
     private static readonly LessonLook BelowCastles = new() { Top = 1090, Rise = 86 };
 
     [Inject] private readonly Live<IDuelController> _duel = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly DuelStateHolder _state = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Stage _stage = null!;
 
-    public override bool IsDue => _state.IsTutorial && Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true };
+    // A player who has just been asked whether to leave answers that first.
+    public override bool IsDue =>
+        _state.IsTutorial
+        && Duel is { IsPlayersMove: true, DiceButtonShowed.CurrentValue: true }
+        && _windows.GetWindow(typeof(DuelExitWindow)) is null;
 
     public override bool Interrupts => true;
 
