@@ -519,27 +519,29 @@ public sealed class DuelTests
     public void A_round_is_logged_from_the_request_for_it_to_the_next_one() => PlayedGame.Play(
         static game =>
         {
+            string[] round =
+            [
+                "[DUEL] try next round: 0",
+                "[DUEL] start...",
+                "[DUEL] try next round: 1",
+                "[Duel] ready to Round #1.",
+                "[DUEL] start round timer for 10 seconds.",
+                "[DUEL] Dice button click",
+                "<color=red>Animations competed 1</color>",
+                "<color=blue>Round end</color>",
+                "[DUEL] Start checking 1",
+                "[DUEL] was attacked",
+                "[DUEL] try next round: 2",
+            ];
             DuelGame duel = new(game);
             duel.Search(game);
             duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
             duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: false } && Lines().Last().EndsWith(": 2", Ordinal), 20, "round 2");
 
-            Assert.Equal(
-                [
-                    "[DUEL] try next round: 0",
-                    "[DUEL] start...",
-                    "[DUEL] try next round: 1",
-                    "[Duel] ready to Round #1.",
-                    "[DUEL] start round timer for 10 seconds.",
-                    "[DUEL] Dice button click",
-                    "<color=red>Animations competed 1</color>",
-                    "<color=blue>Round end</color>",
-                    "[DUEL] Start checking 1",
-                    "[DUEL] was attacked",
-                    "[DUEL] try next round: 2",
-                ],
-                Lines());
+            // On a slow computer, the next round may begin in the same frame.
+            duel.Until(() => Lines().Contains(round[^1]), 20, "round 2");
+
+            Assert.Equal(round, Lines().Take(round.Length));
 
             IEnumerable<string> Lines() => game.Game.Systems.Log.Recent.Select(static line => line.Text)
                 .Where(static text => text.StartsWith("[DUEL]", OrdinalIgnoreCase) || text.StartsWith("<color", Ordinal));
