@@ -23,7 +23,10 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
     // Stars and price hang this much lower, so that the foot of the building stays in sight.
     private const float Lower = 14;
 
-    private static readonly ButtonStyle Frame = new(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame) { FaceIsHigher = 0, Sinks = 0 };
+    private static readonly ButtonStyle Frame = new(Pictures.BarFrame, Pictures.BarFrame, Pictures.BarFrame)
+    {
+        FaceIsHigher = 0, Sinks = 0,
+    };
 
     private readonly Label _name = new("") { Font = Fonts.MainButton, FontSize = 46, Place = (348, 191, 384, 64) };
     private readonly Picture _progress = new(Pictures.BarFillGold) { Place = (18, 18, 456, 52), Fill = 0 };
