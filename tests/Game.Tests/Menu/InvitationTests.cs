@@ -110,6 +110,13 @@ public sealed class InvitationTests
                 browser.Person = "Cleo";
                 game.Press(Texts.AccountInviteButton);
                 game.Until(() => game.Network.Count("guest/invites/1003") == 1, what: "the server is told");
+
+                // The player cancels another one, and closes the list at once.
+                browser.Person = null;
+                game.Press(Texts.AccountInviteButton);
+                game.Press(Texts.AccountBrowserCancel);
+                game.See<VillageSelectFriendToAttackWindow>()!.Close(immediately: true);
+                game.Run(1);
             },
             browser: browser);
     }

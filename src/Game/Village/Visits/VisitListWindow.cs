@@ -55,9 +55,10 @@ public abstract class VisitListWindow<T> : PanelWindow<T>
     /// <summary>What the player can do about an empty list.</summary>
     protected Button? Help
     {
-        get => _empty.Find<Button>();
+        get;
         init
         {
+            field = value;
             value!.Place = (170, 612, ContentWidth - 340, 136);
             _empty.Add(value);
         }
