@@ -141,9 +141,15 @@ public sealed class DuelHomecoming(DuelButtonController button)
         string uid = _restService.UserId.CurrentValue ?? "";
         string joined = _data.RoomId;
         var room = await FindRoom(joined);
+        if (!_restService.IsHere(uid))
+        {
+            // Somebody else has signed in. The duellist is told at the next start.
+            return;
+        }
+
         if (room is { sessionEnd: false, isTutorial: true } && room.ownerUid == uid)
         {
-            await GoOn();
+            await GoOn(uid);
             return;
         }
 
@@ -152,6 +158,11 @@ public sealed class DuelHomecoming(DuelButtonController button)
         {
             _data.Settings = _first.Settings ?? _data.Settings;
             using var turn = await _turns.Take(Turn.Prize);
+            if (!_restService.IsHere(uid))
+            {
+                return;
+            }
+
             _state.Note(duel);
             // The prizes are paid already: balances are read when the game starts, and a chest that still waits is opened after this.
             // Only the report about them is due.
@@ -180,10 +191,15 @@ public sealed class DuelHomecoming(DuelButtonController button)
     }
 
     /// <summary>Leads back to the tutorial duel, which has waited for the player.</summary>
-    private async Task GoOn()
+    private async Task GoOn(string uid)
     {
         _tutorials.RestoreTutorialPage(DuelStartTutorialPage.TutorialPageKey, 1, markAsFinished: true);
         using var turn = await _turns.Take(Turn.Lesson);
+        if (!_restService.IsHere(uid))
+        {
+            return;
+        }
+
         TaskCompletionSource covered = new();
         _overlay.Lock(ScreenType.SceneLoader, covered.SetResult);
         var left = await _restService.Get(new JoinToTutorialDuelQueueRequest());

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
@@ -24,6 +25,7 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Campaign;
+using HoardQuest.Game.Tests.Duel;
 using HoardQuest.Game.Tests.TutorialPages;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Tutorials;
@@ -32,6 +34,7 @@ using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Campaign;
+using HoardQuest.Protocol.Duel;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.TutorialPages;
@@ -362,6 +365,28 @@ public sealed class SignInTests
             Assert.False(game.Game.Systems.Preferences.HasKey(game.Container.Resolve<IRESTService>().KeyOfPlayer("__RATE_US_PRESENT")));
         },
         newcomer: static player => player.State.Village = VillageState.Empty(level: 3),
+        browser: new Browser());
+
+    [Fact]
+    public void How_his_duel_ended_isnt_told_to_whoever_plays_by_then() => PlayedGame.Play(
+        static game =>
+        {
+            SignInFromMenu(game);
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            game.Change(static player => DuelGame.Win(player, DuelReward.Energy));
+            game.StartAgain();
+            game.DelayAnswers(TimeSpan.FromSeconds(15), to: "/duels/");
+            game.AwaitScreens();
+            game.TakeGifts();
+            SignOut(game);
+            ClearTheWay(game);
+            game.Run(20);
+
+            Assert.Null(game.See<DuelResultWindow>());
+        },
+        newcomer: DuelGame.Prepare,
         browser: new Browser());
 
     [Fact]
