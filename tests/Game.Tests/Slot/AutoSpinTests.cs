@@ -164,6 +164,23 @@ public sealed class AutoSpinTests
     }
 
     [Fact]
+    public void Begun_and_stopped_while_an_outcome_is_played_out_it_spins_no_more()
+    {
+        using Machine machine = new();
+        machine.Press();
+        machine.Server.Answer(SlotType.Energy, SlotType.Energy, SlotType.Energy, energy: 4);
+        machine.Game.Until(() => !machine.Model.SpinIsRoll.Value);
+        Hold(machine);
+        Assert.Equal((SlotGameModel.WaitingType.Delay, true), (machine.Model.IsWaiting.Value, machine.Model.IsAutoSpin.Value));
+
+        machine.Press();
+        Assert.Equal((SlotGameModel.WaitingType.Delay, false), (machine.Model.IsWaiting.Value, machine.Model.IsAutoSpin.Value));
+        machine.Game.Run(Machine.SpinTime);
+
+        Assert.Single(machine.Server.Requests);
+    }
+
+    [Fact]
     public void Who_starts_it_before_he_is_greeted_is_greeted_after_it()
     {
         using Machine machine = new();

@@ -238,8 +238,11 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
             return;
         }
 
+        double askedAt = _loop.RealTime.Seconds;
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
-        if (!_subscriptions.IsDisposed)
+
+        // A player who has pressed STOP meanwhile no longer expects this spin.
+        if (!_subscriptions.IsDisposed && !_isPressedToStop && _stoppedAt < askedAt)
         {
             SpinAfterRewardWindows(new SlotMachineTurnRequest
             {
