@@ -18,7 +18,7 @@ internal sealed class AwayPlayers : IAsyncDisposable
     private readonly TimeProvider _time;
     private readonly ITimer _timer;
     private readonly Dictionary<string, AwayPlayer> _players = [];
-    private readonly PriorityQueue<AwayPlayer, DateTimeOffset> _looks = new();
+    private readonly SortedSet<(DateTimeOffset At, string Uid)> _looks = [];
 
     public AwayPlayers(TimeProvider time)
     {
@@ -36,7 +36,13 @@ internal sealed class AwayPlayers : IAsyncDisposable
         Await(player, awaited);
     }
 
-    public void Return(string uid) => _players.Remove(uid);
+    public void Return(string uid)
+    {
+        if (_players.Remove(uid, out var player))
+        {
+            _looks.Remove((player.LookAt, uid));
+        }
+    }
 
     public void NotePlay(string uid)
     {
@@ -56,7 +62,6 @@ internal sealed class AwayPlayers : IAsyncDisposable
         var next = FindNext();
         if (next?.LookAt <= _time.GetUtcNow())
         {
-            _looks.Dequeue();
             LookAt(next, _time.GetUtcNow() + Presence);
             return next;
         }
@@ -80,8 +85,9 @@ internal sealed class AwayPlayers : IAsyncDisposable
     {
         if (player.LookAt != moment)
         {
+            _looks.Remove((player.LookAt, player.Uid));
             player.LookAt = moment;
-            _looks.Enqueue(player, moment);
+            _looks.Add((moment, player.Uid));
             SetTimer();
         }
     }
@@ -95,21 +101,7 @@ internal sealed class AwayPlayers : IAsyncDisposable
         }
     }
 
-    // Entries of players who have returned, or are due at another time by now, are left in the queue until they come up.
-    private AwayPlayer? FindNext()
-    {
-        while (_looks.TryPeek(out var player, out var moment))
-        {
-            if (_players.GetValueOrDefault(player.Uid) == player && player.LookAt == moment)
-            {
-                return player;
-            }
-
-            _looks.Dequeue();
-        }
-
-        return null;
-    }
+    private AwayPlayer? FindNext() => _looks.Count > 0 ? _players[_looks.Min.Uid] : null;
 }
 
 /// <summary>A player who has left an open game, with the language of that game.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Push;
 using HoardQuest.Backend.Tests.Players;
@@ -110,6 +111,26 @@ public sealed class PushTests
         Assert.Null(players.TakeNext());
         time.Advance(TimeSpan.FromHours(1));
         Assert.Equal("player", players.TakeNext()?.Uid);
+    }
+
+    [Fact]
+    public async Task Nothing_is_kept_of_players_who_are_back()
+    {
+        await using AwayPlayers players = new(new FakeTimeProvider());
+        var visitor = LeaveAndReturn(players);
+
+        GC.Collect();
+
+        Assert.False(visitor.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference LeaveAndReturn(AwayPlayers players)
+    {
+        players.Leave("player", "English", []);
+        WeakReference player = new(players.Find("player")!);
+        players.Return("player");
+        return player;
     }
 
     private static async Task Leave(TestPlayer player, string language)
