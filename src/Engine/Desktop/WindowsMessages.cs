@@ -15,16 +15,21 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
     private const int Hidden = 0x403;
     private const int TimedOut = 0x404;
     private const int Pressed = 0x405;
+    private const int IconPressed = 0x202;
 
     // Where SDL puts what Windows tells the window.
     private const int NewsField = 8;
     private const int KindField = 16;
+    private const int NumberField = 24;
     private const int DetailField = 32;
 
     private readonly nint _window;
     private readonly nint _icon = ExtractIconW(0, Environment.ProcessPath!, 0);
     private readonly SdlEventWatch _watch;
     private TaskCompletionSource<bool>? _shown;
+
+    // Windows tells the end of a message when the next one may already be there.
+    private int _number;
 
     /// <param name="window">The handle of MonoGame's window.</param>
     public WindowsMessages(nint window)
@@ -40,6 +45,7 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
     public Task<bool> Show(string title, string text)
     {
         End(isPressed: false);
+        _number++;
         TaskCompletionSource<bool> shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
         var icon = Describe(TellsWindow | HasIcon | HasText);
         (icon.Title, icon.Text) = (title, text);
@@ -68,9 +74,10 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
 
         nint news = Marshal.ReadIntPtr(message, NewsField);
         int detail = Marshal.ReadInt32(news, DetailField);
-        if (Marshal.ReadInt32(news, KindField) == FromIcon && detail is Hidden or TimedOut or Pressed)
+        if (Marshal.ReadInt32(news, KindField) == FromIcon && Marshal.ReadInt32(news, NumberField) == _number
+            && detail is Hidden or TimedOut or Pressed or IconPressed)
         {
-            End(detail == Pressed);
+            End(detail is Pressed or IconPressed);
         }
     }
 
@@ -92,6 +99,7 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
     {
         Size = Marshal.SizeOf<TrayIcon>(),
         Window = _window,
+        Id = _number,
         Parts = parts,
         Message = FromIcon,
         Icon = _icon,
@@ -109,7 +117,7 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
     {
         public int Size;
         public nint Window;
-        public uint Id;
+        public int Id;
         public uint Parts;
         public uint Message;
         public nint Icon;
