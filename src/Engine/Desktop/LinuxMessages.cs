@@ -25,8 +25,9 @@ internal sealed class LinuxMessages(string icon) : IDesktopMessages, IDisposable
         {
             return await Task.Run(Connect).WaitAsync(Patience, TimeProvider.System);
         }
-        catch (Exception problem) when (problem is DBusExceptionBase or TimeoutException)
+        catch (Exception problem) when (problem is DBusExceptionBase or TimeoutException or DllNotFoundException)
         {
+            // Without an address, the bus is looked for with a library of X11, which not every Wayland desktop has.
             return false;
         }
     }
