@@ -32,7 +32,7 @@ internal sealed class AwayPlayers : IAsyncDisposable
     public void Leave(string uid, string language, IEnumerable<Moment> awaited)
     {
         var player = _players.TryGetValue(uid, out var known) ? known : _players[uid] = new AwayPlayer(uid);
-        (player.Language, player.PlayedAt) = (language, default);
+        (player.Language, player.PlayedAt, player.LeftAt) = (language, default, _time.GetUtcNow());
         Await(player, awaited);
     }
 
@@ -110,6 +110,8 @@ internal sealed class AwayPlayer(string uid)
     public string Uid => uid;
 
     public string Language { get; set; } = "";
+
+    public DateTimeOffset LeftAt { get; set; }
 
     public DateTimeOffset PlayedAt { get; set; }
 

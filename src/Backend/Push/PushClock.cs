@@ -8,6 +8,9 @@ namespace HoardQuest.Backend.Push;
 /// <summary>Tells players who are away what time has brought them.</summary>
 internal sealed class PushClock : IAsyncDisposable
 {
+    // A computer that sleeps meanwhile, or whose line breaks, gets the messages afterwards.
+    private static readonly TimeSpan LongestBreak = TimeSpan.FromDays(1);
+
     private readonly DocumentStore _store;
     private readonly CallServices _services;
     private readonly ILogger _logger;
@@ -36,7 +39,8 @@ internal sealed class PushClock : IAsyncDisposable
     private bool LookAt(AwayPlayer away, DocumentSet documents)
     {
         Call call = new(CallPath.None, _services, away.Uid, documents);
-        if (Player.Find(call) is not { } player || !_services.Streams.IsFollowed(away.Uid, PushMessages.PathOf(away.Uid)))
+        if (Player.Find(call) is not { } player
+            || (call.Now - away.LeftAt >= LongestBreak && !_services.Streams.IsFollowed(away.Uid, PushMessages.PathOf(away.Uid))))
         {
             // The game has been closed.
             _services.Away.Return(away.Uid);

@@ -81,6 +81,24 @@ public sealed class PushTests
         }
     }
 
+    [Fact]
+    public async Task A_computer_that_sleeps_misses_no_message_and_a_game_that_was_closed_is_forgotten()
+    {
+        await using var server = await TestServer.Start(TimeSpan.FromDays(100));
+        TestPlayer player = await server.Join(), attacker = await server.Join();
+        await Build(server, player);
+        await server.Change(player, static state => state.TakeEnergy(state.Energy));
+        await Leave(player, "English");
+
+        server.Time.Advance(TimeSpan.FromHours(6));
+        await Attack(server, attacker, player);
+        Assert.Equal(2, (await Messages(player)).Count);
+
+        server.Time.Advance(TimeSpan.FromHours(30));
+        await Attack(server, attacker, player);
+        Assert.Equal(2, (await Messages(player)).Count);
+    }
+
     [Theory]
     [InlineData("oneSignalAppId")]
     [InlineData("villageUnderAttackTemplateId")]
