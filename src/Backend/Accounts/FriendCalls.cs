@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Accounts;
@@ -5,7 +6,7 @@ using HoardQuest.Protocol.Accounts;
 namespace HoardQuest.Backend.Accounts;
 
 /// <summary>Keeps the names, pictures and friends of players who have signed in with Facebook, and shows them their friends.</summary>
-internal static class FriendCalls
+internal static partial class FriendCalls
 {
     // Each friend is looked up whenever the game asks for the list, and all other calls wait meanwhile.
     private const int MostFriends = 500;
@@ -60,7 +61,7 @@ internal static class FriendCalls
     private static bool Introduce(Call call, FacebookChangeProfileDataRequest request)
     {
         string name = request.name.Trim();
-        if (name.Length is 0 or > LongestName || name.Any(char.IsControl) || !IsFace(request.avatarUrl)
+        if (name.Length is 0 or > LongestName || name.Any(char.IsControl) || Link().IsMatch(name) || !IsFace(request.avatarUrl)
             || Friends.FacebookIdOf(call, call.PlayerId) is null || Player.Find(call) is not { } player)
         {
             return false;
@@ -77,4 +78,8 @@ internal static class FriendCalls
             && picture.Scheme == Uri.UriSchemeHttps
             && address.Length <= Account.LongestText
             && PictureHosts.Any(host => picture.Host.EndsWith(host, StringComparison.Ordinal));
+
+    // The name stands in messages on other players' desktops, which make links of such text.
+    [GeneratedRegex(@"[/:@]|www\d*\.", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex Link();
 }

@@ -208,6 +208,18 @@ public sealed class SignInTests
             (await player.Ask<FacebookFriendsResponse>(new FacebookFriendsRequest([])))!.friends;
     }
 
+    [Theory]
+    [InlineData("https://spy.example")]
+    [InlineData("Coins on WWW.spy.example")]
+    public async Task No_link_is_a_name(string name)
+    {
+        await using var server = await TestServer.StartForDevelopers();
+        var ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
+        await ben.Get("guest/gameModel");
+
+        Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest(name, "4")))!.successful);
+    }
+
     [Fact]
     public async Task No_secret_reaches_the_disk()
     {
