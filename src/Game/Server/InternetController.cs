@@ -15,6 +15,9 @@ public sealed class InternetController : IInternetController, IDisposable
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(10);
 
+    /// <summary>The first answer of a run takes many times as long as the later ones, on a slow computer more than a second.</summary>
+    private static readonly TimeSpan FirstAnswerLimit = TimeSpan.FromSeconds(3);
+
     private readonly FailureWindows _failures;
     private readonly GameLoop _loop;
     private readonly Connections _connections;
@@ -27,7 +30,7 @@ public sealed class InternetController : IInternetController, IDisposable
     private CancellationTokenSource _checking = new();
 
     /// <summary>How long an answer may take. A slow line is no broken one.</summary>
-    private TimeSpan _limit = AnswerLimit;
+    private TimeSpan _limit = FirstAnswerLimit;
 
     /// <summary>Completes when a request takes too long. Then the next check follows at once.</summary>
     private TaskCompletionSource _doubt = new();

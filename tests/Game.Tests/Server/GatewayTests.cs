@@ -197,6 +197,17 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_computer_whose_server_has_just_started_isnt_cut_off()
+    {
+        _online.DelayAnswers(TimeSpan.FromSeconds(2.5), to: "anon/serverRoute");
+        using var internet = _online.Container.Create<InternetController>();
+
+        _online.Await(internet.RequireInternetAvailable(true), 3);
+
+        Assert.Null(_online.See<InternetDialogueWindow>());
+    }
+
+    [Fact]
     public void A_line_that_is_only_slow_keeps_nobody_waiting_for_another()
     {
         var internet = _online.Container.Resolve<IInternetController>();
