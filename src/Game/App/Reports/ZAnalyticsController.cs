@@ -13,7 +13,15 @@ using R3;
 namespace HoardQuest.Game.App.Reports;
 
 /// <summary>Passes every event of the game on to the services that it is for. Most get events from production builds only.</summary>
-public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
+public sealed class ZAnalyticsController(
+    Container container,
+    ProjectBuildSettings buildSettings,
+    Preferences preferences,
+    ZInitializationPipeline pipeline,
+    ZPolicyGuard policyGuard,
+    IWindowEvents window,
+    Log log,
+    ZLog zLog) : IAnalyticsController, IDisposable
 {
     private const string InstalledKey = "_ANALYTICS_INSTALLED";
     private const string LastPageOfTutorial = "raid";
@@ -23,30 +31,14 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     // Sent every minute while the player plays, so it is made only once and leaves no garbage.
     private static readonly (string Name, object? Value)[] Ping = [(ZAnalyticsEventConstants.NameField, ZAnalyticsEventNames.Ping)];
 
-    private readonly Container _container;
-    private readonly ProjectBuildSettings _buildSettings;
-    private readonly Log _log;
-    private readonly ZLog _zLog;
-    private readonly ZAppsFlyerAnalyticsController _appsFlyer;
-    private readonly OrbisAnalyticsController _orbis;
-    private readonly AnalyticsEventFactory _factory;
+    private readonly ZAppsFlyerAnalyticsController _appsFlyer = container.Create<ZAppsFlyerAnalyticsController>();
+    private readonly OrbisAnalyticsController _orbis = container.Create<OrbisAnalyticsController>();
+    private readonly AnalyticsEventFactory _factory = container.Create<AnalyticsEventFactory>();
     private readonly CompositeDisposable _disposables = [];
     private readonly SerialDisposable _tutorialWatch = new();
 
-    public ZAnalyticsController(
-        Container container,
-        ProjectBuildSettings buildSettings,
-        Preferences preferences,
-        ZInitializationPipeline pipeline,
-        ZPolicyGuard policyGuard,
-        IWindowEvents window,
-        Log log,
-        ZLog zLog)
+    public void Construct()
     {
-        (_container, _buildSettings, _log, _zLog) = (container, buildSettings, log, zLog);
-        _appsFlyer = container.Create<ZAppsFlyerAnalyticsController>();
-        _orbis = container.Create<OrbisAnalyticsController>();
-        _factory = container.Create<AnalyticsEventFactory>();
         pipeline.OnInitializationFinished += () => Log(AnalyticsAppEvent.ZLaunch, ZAnalyticsEventNames.Launch);
         if (!preferences.HasKey(InstalledKey))
         {
@@ -67,20 +59,20 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
 
     public void LogAppEvent(AnalyticsAppEvent logEventName, params IEnumerable<(string Name, object? Value)> parameters)
     {
-        if (_buildSettings.LogsEvents)
+        if (buildSettings.LogsEvents)
         {
             var told = parameters.Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Name}={p.Value}"));
-            _log.Info($"[Analytics]: {logEventName} {string.Join(' ', told)}");
+            log.Info($"[Analytics]: {logEventName} {string.Join(' ', told)}");
         }
 
         if (logEventName > AnalyticsAppEvent.ZReceivedGoods)
         {
-            if (_container.TryResolve<AppMetricaAnalyticsController>(out var onboarding))
+            if (container.TryResolve<AppMetricaAnalyticsController>(out var onboarding))
             {
                 onboarding.LogAppEvent(logEventName);
             }
         }
-        else if (logEventName >= AnalyticsAppEvent.ZLaunch && _buildSettings.UseProductionServer)
+        else if (logEventName >= AnalyticsAppEvent.ZLaunch && buildSettings.UseProductionServer)
         {
             Send(logEventName, parameters);
         }
@@ -90,7 +82,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
     public void Initialize()
     {
         _appsFlyer.Initialize();
-        var tutorialManager = _container.Resolve<ITutorialManager>();
+        var tutorialManager = container.Resolve<ITutorialManager>();
 
         // Waits for the page to end, not for its record: when another player signs in, their records are loaded before this method is
         // called again.
@@ -125,7 +117,7 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
         string? name = given.GetValueOrDefault(ZAnalyticsEventConstants.NameField) as string;
         if (logEventName == AnalyticsAppEvent.ZAppsFlyerEvent)
         {
-            if (AnalyticsEvent.Create(name, _log) is { } milestone)
+            if (AnalyticsEvent.Create(name, log) is { } milestone)
             {
                 _appsFlyer.LogEvent(milestone);
             }
@@ -133,11 +125,11 @@ public sealed class ZAnalyticsController : IAnalyticsController, IDisposable
             return;
         }
 
-        _zLog.Message<ZAnalyticsController>($"Trying to log event {logEventName} with 'name' parameter '{name}'");
+        zLog.Message<ZAnalyticsController>($"Trying to log event {logEventName} with 'name' parameter '{name}'");
         if (_factory.Create(name, given) is { } made)
         {
             string data = JsonSerializer.Serialize(made.EventData, EventDataTypes.Default.IReadOnlyDictionaryStringObject);
-            _zLog.Message<ZAnalyticsController>($"Created event with name: '{made.EventName}'\n  data: {data}");
+            zLog.Message<ZAnalyticsController>($"Created event with name: '{made.EventName}'\n  data: {data}");
             _appsFlyer.LogEvent(made);
             _orbis.LogEvent(made);
         }

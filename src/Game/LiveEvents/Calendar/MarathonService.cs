@@ -64,22 +64,23 @@ public enum MarathonRewardState
     Claimed = 2,
 }
 
-public sealed class MarathonService : IMarathonService, IDisposable
+public sealed class MarathonService(
+    IFirestoreProvider cloud,
+    IRESTService restService,
+    IEventsService eventsService,
+    IWindowManager windows,
+    ITutorialManager tutorials,
+    TutorialBlocker tutorialBlocker,
+    Turns turns,
+    ISettingsRepository settingsRepository,
+    Live<IVillageModel> village,
+    Purse purse,
+    ISyncDataManager balances,
+    GlobalEventsModel events,
+    Log log) : IMarathonService, IDisposable
 {
     private const int Week = 7;
 
-    private readonly IFirestoreProvider _cloud;
-    private readonly IRESTService _restService;
-    private readonly IEventsService _eventsService;
-    private readonly IWindowManager _windows;
-    private readonly ITutorialManager _tutorials;
-    private readonly TutorialBlocker _tutorialBlocker;
-    private readonly Turns _turns;
-    private readonly ISettingsRepository _settingsRepository;
-    private readonly Live<IVillageModel> _village;
-    private readonly Purse _purse;
-    private readonly ISyncDataManager _balances;
-    private readonly Log _log;
     private readonly CompositeDisposable _disposables = [];
     private readonly ReactiveProperty<bool> _enabled = new(false, null);
     private readonly ReactiveProperty<TimeSpan> _timeOfNextUpdate = new();
@@ -89,28 +90,6 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private IDisposable? _listener;
     private bool _isNew;
     private bool _isPresented;
-
-    public MarathonService(
-        IFirestoreProvider cloud,
-        IRESTService restService,
-        IEventsService eventsService,
-        IWindowManager windows,
-        ITutorialManager tutorials,
-        TutorialBlocker tutorialBlocker,
-        Turns turns,
-        ISettingsRepository settingsRepository,
-        Live<IVillageModel> village,
-        Purse purse,
-        ISyncDataManager balances,
-        GlobalEventsModel events,
-        Log log)
-    {
-        (_cloud, _restService, _eventsService, _windows) = (cloud, restService, eventsService, windows);
-        (_tutorials, _tutorialBlocker, _turns, _settingsRepository, _village, _purse, _balances, _log) =
-            (tutorials, tutorialBlocker, turns, settingsRepository, village, purse, balances, log);
-        eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
-        events.OnSlotGameControllerLoaded.Where(_ => _isNew && _enabled.Value).Subscribe(_ => Present().Forget()).AddTo(_disposables);
-    }
 
     public IReadOnlyDictionary<int, CollectableMarathonReward> ShortRewards =>
         LevelOf(_settings.ShortMarathon.Levels) is { } level
@@ -132,38 +111,44 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     public ReadOnlyReactiveProperty<TimeSpan> TimeOfNextUpdate => _timeOfNextUpdate;
 
+    public void Construct()
+    {
+        eventsService.TimeSync.Subscribe(now => _timeOfNextUpdate.Value = _model.TimeOfNextUpdate - now).AddTo(_disposables);
+        events.OnSlotGameControllerLoaded.Where(_ => _isNew && _enabled.Value).Subscribe(_ => Present().Forget()).AddTo(_disposables);
+    }
+
     public async Task Init()
     {
         _listener?.Dispose();
         (_enabled.Value, _isNew, _isPresented, _model) = (false, false, false, new());
-        string path = $"marathons/{_restService.UserId.CurrentValue}";
-        _following ??= await _settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
+        string path = $"marathons/{restService.UserId.CurrentValue}";
+        _following ??= await settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
         try
         {
-            Take(await _cloud.DefaultInstance.Get<MarathonModel>(path));
+            Take(await cloud.DefaultInstance.Get<MarathonModel>(path));
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException)
         {
             // The calendar appears once its document arrives.
-            _log.Error(problem, "[MarathonService]: The calendar can't be read.");
+            log.Error(problem, "[MarathonService]: The calendar can't be read.");
         }
 
-        _listener = _cloud.DefaultInstance.Listen<MarathonModel>(path, Take);
+        _listener = cloud.DefaultInstance.Listen<MarathonModel>(path, Take);
     }
 
     public async Task<IWindow> ShowWindow()
     {
-        using var turn = _tutorials.TutorialIsActive ? await _turns.Take(Turn.Calendar) : null;
+        using var turn = tutorials.TutorialIsActive ? await turns.Take(Turn.Calendar) : null;
         return Open();
     }
 
     public async Task<bool> ReceiveRewards()
     {
         var before = _model;
-        if (await _restService.Get(new GetMarathonRewardRequest()) is not { success: true })
+        if (await restService.Get(new GetMarathonRewardRequest()) is not { success: true })
         {
             // The server may have booked the presents all the same.
-            _balances.SyncAll();
+            balances.SyncAll();
             return false;
         }
 
@@ -196,7 +181,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
     {
         foreach (var item in calendar.Rewards.Where(static reward => !reward.Collected).SelectMany(reward => GoodsOf(reward.Id)))
         {
-            await _purse.AddBesideBalances(item, reason, ChestUnlockGamePlacement.Sales);
+            await purse.AddBesideBalances(item, reason, ChestUnlockGamePlacement.Sales);
         }
     }
 
@@ -205,7 +190,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
 
     // A village that has just been taken out of the game is still open here. Its calendar is that of the last one.
     private T? LevelOf<T>(IReadOnlyList<T> levels)
-        where T : class => levels.ElementAtOrDefault(Math.Min(_village.Value.Level, levels.Count - 1));
+        where T : class => levels.ElementAtOrDefault(Math.Min(village.Value.Level, levels.Count - 1));
 
     // A day keeps the present that it had when the player reached it. All others bring what the player's current village offers.
     private Dictionary<int, CollectableMarathonReward> DaysOf(CommonMarathonModel calendar, IEnumerable<(int Day, string RewardId)> all)
@@ -222,7 +207,7 @@ public sealed class MarathonService : IMarathonService, IDisposable
         return days;
     }
 
-    private RewardItem[] GoodsOf(string rewardId) => RewardHelper.GetGoods(rewardId, _eventsService);
+    private RewardItem[] GoodsOf(string rewardId) => RewardHelper.GetGoods(rewardId, eventsService);
 
     private void Take(MarathonModel? model)
     {
@@ -240,23 +225,23 @@ public sealed class MarathonService : IMarathonService, IDisposable
     private async Task Present()
     {
         (_isNew, _isPresented) = (false, true);
-        using var turn = await _turns.Take(Turn.Calendar);
+        using var turn = await turns.Take(Turn.Calendar);
         if (!_enabled.Value)
         {
             // Another player has come meanwhile, who has no calendar yet.
             return;
         }
 
-        _tutorialBlocker.Activate();
+        tutorialBlocker.Activate();
         try
         {
             await Open().Closed();
         }
         finally
         {
-            _tutorialBlocker.Deactivate();
+            tutorialBlocker.Deactivate();
         }
     }
 
-    private IWindow Open() => _windows.GetWindow(typeof(MarathonWindow)) ?? _windows.Show(new MarathonWindow(), isUnique: true);
+    private IWindow Open() => windows.GetWindow(typeof(MarathonWindow)) ?? windows.Show(new MarathonWindow(), isUnique: true);
 }

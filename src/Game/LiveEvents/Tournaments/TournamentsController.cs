@@ -10,31 +10,21 @@ using R3;
 namespace HoardQuest.Game.LiveEvents.Tournaments;
 
 /// <summary>Greets the player at the slot machine once for each tournament that begins.</summary>
-public sealed class TournamentsController : IDisposable
+public sealed class TournamentsController(
+    ITournamentsManager tournaments,
+    IGameEventsManager events,
+    IWindowManager windows,
+    ICameraMovementController screens,
+    Turns turns,
+    Preferences preferences,
+    IRESTService restService,
+    Log log) : IDisposable
 {
-    private readonly ITournamentsManager _tournaments;
-    private readonly IWindowManager _windows;
-    private readonly ICameraMovementController _screens;
-    private readonly Turns _turns;
-    private readonly Preferences _preferences;
-    private readonly IRESTService _restService;
-    private readonly IGameEventsManager _events;
-    private readonly Log _log;
     private readonly CompositeDisposable _disposables = [];
     private bool _isDisposed;
 
-    public TournamentsController(
-        ITournamentsManager tournaments,
-        IGameEventsManager events,
-        IWindowManager windows,
-        ICameraMovementController screens,
-        Turns turns,
-        Preferences preferences,
-        IRESTService restService,
-        Log log)
+    public void Construct()
     {
-        (_tournaments, _events, _windows, _screens, _turns) = (tournaments, events, windows, screens, turns);
-        (_preferences, _restService, _log) = (preferences, restService, log);
         foreach (var reward in tournaments.TournamentsSettings.SelectMany(static tournament => tournament.RewardIds)
             .CountBy(static id => id).Where(static reward => reward.Value > 1))
         {
@@ -59,26 +49,26 @@ public sealed class TournamentsController : IDisposable
             return;
         }
 
-        string key = _restService.KeyOfPlayer(
+        string key = restService.KeyOfPlayer(
             string.Create(CultureInfo.InvariantCulture, $"{tournament.Id}_{tournament.StartTime.CurrentValue:u}"));
-        if (_preferences.HasKey(key))
+        if (preferences.HasKey(key))
         {
             return;
         }
 
         if (GameEventIconRecord.Of(game.Id) is not { } look)
         {
-            _log.Error($"There is no start window for the Tournament {tournament.Id}.");
+            log.Error($"There is no start window for the Tournament {tournament.Id}.");
             return;
         }
 
         // A window that had to wait for others would count as seen before it is.
-        using var turn = await _turns.Take(Turn.News, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame);
-        if (!_isDisposed && _tournaments.ActiveTournaments.Contains(tournament) && _events.ActiveGameEvents.Contains(game))
+        using var turn = await turns.Take(Turn.News, () => _isDisposed || screens.CurrentSectorName == ChunksSettings.SlotGame);
+        if (!_isDisposed && tournaments.ActiveTournaments.Contains(tournament) && events.ActiveGameEvents.Contains(game))
         {
-            var window = _windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
-            _preferences.SetInt(key, 1);
-            _preferences.Save().Forget();
+            var window = windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
+            preferences.SetInt(key, 1);
+            preferences.Save().Forget();
             await window.Closed();
         }
     }

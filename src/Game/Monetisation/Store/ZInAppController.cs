@@ -18,77 +18,62 @@ namespace HoardQuest.Game.Monetisation.Store;
 /// Brings together the store, which takes the money, and the game server, which credits the goods. Each player who signs in gets a new
 /// controller.
 /// </summary>
-public sealed class ZInAppController : IIAPController, IDisposable
+public sealed class ZInAppController(
+    IAPModel iapModel,
+    ZPurchases purchases,
+    IRESTService restService,
+    LoaderScreenManager loader,
+    IAnalyticsController analytics,
+    IFunnelController funnelController,
+    Deliveries deliveries,
+    Live<IPlayerController> playerController,
+    IWindowManager windows,
+    Preferences preferences,
+    GameLoop loop,
+    ZLog log) : IIAPController, IDisposable
 {
     private static readonly TimeSpan PauseBetweenTries = TimeSpan.FromSeconds(30);
 
     private readonly Dictionary<string, ProcessData> _processesMap = [];
     private readonly List<Debt> _debts = [];
-    private readonly IAPModel _iapModel;
-    private readonly ZPurchases _purchases;
-    private readonly IRESTService _restService;
-    private readonly LoaderScreenManager _loader;
-    private readonly IAnalyticsController _analytics;
-    private readonly IFunnelController _funnelController;
-    private readonly Deliveries _deliveries;
-    private readonly Live<IPlayerController> _playerController;
-    private readonly IWindowManager _windows;
-    private readonly Preferences _preferences;
-    private readonly GameLoop _loop;
-    private readonly ZLog _log;
     private bool _closeFunnelOnFinished;
     private bool _isDisposed;
 
-    public ZInAppController(
-        IAPModel iapModel,
-        ZPurchases purchases,
-        IRESTService restService,
-        LoaderScreenManager loader,
-        IAnalyticsController analytics,
-        IFunnelController funnelController,
-        Deliveries deliveries,
-        Live<IPlayerController> playerController,
-        IWindowManager windows,
-        Preferences preferences,
-        GameLoop loop,
-        ZLog log)
+    public void Construct()
     {
-        (_iapModel, _purchases, _restService, _loader, _analytics) = (iapModel, purchases, restService, loader, analytics);
-        (_funnelController, _deliveries, _playerController) = (funnelController, deliveries, playerController);
-        (_windows, _preferences, _loop, _log) = (windows, preferences, loop, log);
-        _purchases.OnInitialized += OnInitialized;
-        _purchases.OnPurchaseInit += OnPurchaseInit;
-        _purchases.OnPurchaseSuccess += OnPurchaseSuccess;
-        _purchases.OnPurchaseFailure += OnPurchaseFailure;
-        _purchases.OnRefundSuccess += OnRefundSuccess;
-        _purchases.OnRestoreFailure += OnRestoreFailure;
-        _purchases.OnSubscriptionPurchased += OnSubscriptionPurchased;
-        _purchases.OnSubscriptionExpired += OnSubscriptionExpired;
+        purchases.OnInitialized += OnInitialized;
+        purchases.OnPurchaseInit += OnPurchaseInit;
+        purchases.OnPurchaseSuccess += OnPurchaseSuccess;
+        purchases.OnPurchaseFailure += OnPurchaseFailure;
+        purchases.OnRefundSuccess += OnRefundSuccess;
+        purchases.OnRestoreFailure += OnRestoreFailure;
+        purchases.OnSubscriptionPurchased += OnSubscriptionPurchased;
+        purchases.OnSubscriptionExpired += OnSubscriptionExpired;
     }
 
     public void Initialize()
     {
-        _iapModel.UpdateProductsParameters();
-        if (!_iapModel.IsInit)
+        iapModel.UpdateProductsParameters();
+        if (!iapModel.IsInit)
         {
-            _purchases.Init(_restService.UserId.CurrentValue);
+            purchases.Init(restService.UserId.CurrentValue);
         }
     }
 
     public Task<Result> Buy(string productId, string placement, InAppType type, PurchaseSuccessAddParameters? goods = null)
     {
         // A shop window that stayed open while the game was reloaded still calls the old controller, which the store no longer answers.
-        if (_isDisposed || !_iapModel.IsInit || _processesMap.ContainsKey(productId))
+        if (_isDisposed || !iapModel.IsInit || _processesMap.ContainsKey(productId))
         {
             return Task.FromResult(Result.Fail);
         }
 
-        ProcessData process = new(placement, type, goods ?? _iapModel.PurchaseSuccesAddParameters.GetValueOrDefault(productId));
+        ProcessData process = new(placement, type, goods ?? iapModel.PurchaseSuccesAddParameters.GetValueOrDefault(productId));
         _processesMap[productId] = process;
         if (_debts.Find(debt => debt.ProductId == productId) is { } debt)
         {
             // The player has already paid for this. Only the server is asked again, and at once.
-            _loader.Lock(ScreenType.WaitLoader);
+            loader.Lock(ScreenType.WaitLoader);
             debt.Remind();
         }
         else
@@ -102,24 +87,24 @@ public sealed class ZInAppController : IIAPController, IDisposable
     public void Dispose()
     {
         _isDisposed = true;
-        _iapModel.Dispose();
-        _purchases.OnInitialized -= OnInitialized;
-        _purchases.OnPurchaseInit -= OnPurchaseInit;
-        _purchases.OnPurchaseSuccess -= OnPurchaseSuccess;
-        _purchases.OnPurchaseFailure -= OnPurchaseFailure;
-        _purchases.OnRefundSuccess -= OnRefundSuccess;
-        _purchases.OnRestoreFailure -= OnRestoreFailure;
-        _purchases.OnSubscriptionPurchased -= OnSubscriptionPurchased;
-        _purchases.OnSubscriptionExpired -= OnSubscriptionExpired;
+        iapModel.Dispose();
+        purchases.OnInitialized -= OnInitialized;
+        purchases.OnPurchaseInit -= OnPurchaseInit;
+        purchases.OnPurchaseSuccess -= OnPurchaseSuccess;
+        purchases.OnPurchaseFailure -= OnPurchaseFailure;
+        purchases.OnRefundSuccess -= OnRefundSuccess;
+        purchases.OnRestoreFailure -= OnRestoreFailure;
+        purchases.OnSubscriptionPurchased -= OnSubscriptionPurchased;
+        purchases.OnSubscriptionExpired -= OnSubscriptionExpired;
     }
 
     // Before the first purchase the player is asked for their age, once. The question ends the game if they are too young.
     private async Task Order(ProductInfo product)
     {
-        if (!_playerController.Value.Model.IsPayer && !_preferences.HasKey(ZAgePopup.AgeKey))
+        if (!playerController.Value.Model.IsPayer && !preferences.HasKey(ZAgePopup.AgeKey))
         {
-            await _windows.ForceShow(new ZAgePopup()).Closed();
-            if (!_preferences.HasKey(ZAgePopup.AgeKey))
+            await windows.ForceShow(new ZAgePopup()).Closed();
+            if (!preferences.HasKey(ZAgePopup.AgeKey))
             {
                 // The question went with its scene, unanswered. There is no loader to take away yet.
                 if (_processesMap.Remove(product.ProductId, out var process))
@@ -131,23 +116,23 @@ public sealed class ZInAppController : IIAPController, IDisposable
             }
         }
 
-        _purchases.BuyProduct(product);
+        purchases.BuyProduct(product);
     }
 
     private void OnInitialized()
     {
         Note("ZPurchases Initialized");
-        _iapModel.IsInit = true;
+        iapModel.IsInit = true;
     }
 
     private void OnPurchaseInit(ProductInfo product)
     {
         Note("ZPurchases OnPurchaseInit");
-        _loader.Lock(ScreenType.WaitLoader);
-        _closeFunnelOnFinished = _funnelController.Get(ZAnalyticsEventConstants.FunnelIapKey) is null;
-        _funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelIapKey);
+        loader.Lock(ScreenType.WaitLoader);
+        _closeFunnelOnFinished = funnelController.Get(ZAnalyticsEventConstants.FunnelIapKey) is null;
+        funnelController.GetOrCreate(ZAnalyticsEventConstants.FunnelIapKey);
         Report(ZAnalyticsEventNames.IapAttempt, product, _processesMap.GetValueOrDefault(product.ProductId));
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyInApp);
+        analytics.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerBuyInApp);
     }
 
     private void OnPurchaseSuccess(ProductInfo product, TransactionType type, PurchaseReceiptData receipt)
@@ -167,11 +152,11 @@ public sealed class ZInAppController : IIAPController, IDisposable
         PurchaseResponse? balances;
 
         // The goods are added below. With balances that the server sends earlier, they would count twice.
-        _restService.HoldBalancesBack();
-        while ((balances = await _restService.Post(request)) is null)
+        restService.HoldBalancesBack();
+        while ((balances = await restService.Post(request)) is null)
         {
             End(product, Result.Fail);
-            await Task.WhenAny(Task.Delay(PauseBetweenTries, _loop.RealTime), debt.Reminder());
+            await Task.WhenAny(Task.Delay(PauseBetweenTries, loop.RealTime), debt.Reminder());
             if (_isDisposed)
             {
                 return;
@@ -179,7 +164,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         }
 
         _debts.Remove(debt);
-        await _purchases.Finish(receipt.TransactionId);
+        await purchases.Finish(receipt.TransactionId);
         if (_isDisposed)
         {
             return;
@@ -188,21 +173,21 @@ public sealed class ZInAppController : IIAPController, IDisposable
         var process = _processesMap.GetValueOrDefault(product.ProductId);
         if (!balances.successful)
         {
-            _log.Error<ZInAppController>($"The server doesn't know the purchase of '{product.ProductId}'.");
+            log.Error<ZInAppController>($"The server doesn't know the purchase of '{product.ProductId}'.");
             Report(ZAnalyticsEventNames.IapFailed, product, process);
-            _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
+            analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
             End(product, Result.Fail);
             return;
         }
 
-        _playerController.Value.SetPayer(true);
+        playerController.Value.SetPayer(true);
         ReportSuccess(product, process, receipt);
         if (ProductCatalog.GoodsOf(product) is { } goods)
         {
-            _deliveries.Add(goods);
+            deliveries.Add(goods);
         }
 
-        _iapModel.Announce(product.ProductId);
+        iapModel.Announce(product.ProductId);
         End(product, Result.Succes);
     }
 
@@ -218,7 +203,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
             isCancelled ? ZAnalyticsEventNames.IapCancelled : ZAnalyticsEventNames.IapFailed,
             product,
             _processesMap.GetValueOrDefault(product.ProductId));
-        _analytics.LogAppEvent(
+        analytics.LogAppEvent(
             isCancelled ? AnalyticsAppEvent.OBSFinishPlayerBuyInAppCancelled : AnalyticsAppEvent.OBSFinishPlayerBuyInAppFailed);
         End(product, Result.Fail);
     }
@@ -228,7 +213,7 @@ public sealed class ZInAppController : IIAPController, IDisposable
         bool isExpected = _processesMap.ContainsKey(product.ProductId);
         if (!isExpected)
         {
-            _log.Error<ZInAppController>($"ProcessesMap doesn't contain any process with id {product.ProductId}");
+            log.Error<ZInAppController>($"ProcessesMap doesn't contain any process with id {product.ProductId}");
         }
 
         return isExpected;
@@ -242,27 +227,27 @@ public sealed class ZInAppController : IIAPController, IDisposable
 
     private void OnSubscriptionExpired(ProductInfo product) => Note($"ZPurchases SubscriptionExpired {product.ProductId}");
 
-    private void Note(string message, [CallerMemberName] string method = "") => _log.Message<ZInAppController>(message, method);
+    private void Note(string message, [CallerMemberName] string method = "") => log.Message<ZInAppController>(message, method);
 
     private void ReportSuccess(ProductInfo product, ProcessData? process, PurchaseReceiptData receipt)
     {
-        _analytics.LogAppEvent(
+        analytics.LogAppEvent(
             AnalyticsAppEvent.IapValidatedSuccessfulPurchase,
             ("id", product.ProductId),
             ("product", product),
             ("receipt", receipt.TransactionId),
             ("inAppType", process?.InAppType ?? InAppType.Undefined));
         Report(ZAnalyticsEventNames.IapCompleted, product, process, receipt);
-        _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
+        analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
         if (ProductCatalog.GoodsOf(product) is { } goods)
         {
             AnalyticsHelper.LogReceiveFromPaymentGoodEvent(
-                _analytics, goods.Amount, GoodsTypeOf(goods.Type), ZAnalyticsMovementReasonType.BuyInApp);
+                analytics, goods.Amount, GoodsTypeOf(goods.Type), ZAnalyticsMovementReasonType.BuyInApp);
         }
     }
 
     private void Report(string name, ProductInfo product, ProcessData? process, PurchaseReceiptData? receipt = null) =>
-        _analytics.LogAppEvent(
+        analytics.LogAppEvent(
             AnalyticsAppEvent.ZIAP,
             (ZAnalyticsEventConstants.NameField, name),
             (ZAnalyticsEventConstants.IapProductId, product.ProductId),
@@ -284,10 +269,10 @@ public sealed class ZInAppController : IIAPController, IDisposable
             return;
         }
 
-        _loader.Unlock();
+        loader.Unlock();
         if (_closeFunnelOnFinished)
         {
-            _funnelController.Close(ZAnalyticsEventConstants.FunnelIapKey);
+            funnelController.Close(ZAnalyticsEventConstants.FunnelIapKey);
             _closeFunnelOnFinished = false;
         }
 
