@@ -1,5 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -19,7 +18,6 @@ public partial class WheelController
     // Where the wheel stops if there is no prize to show: the pointer stands between two sectors.
     private const float BetweenSectors = SectorAngle / 2;
 
-    [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly FailureWindows _failures = null!;
 
     // A turn whose prize the player hasn't seen. Asked again, the server gives the same prize.

@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Engine.Injection;
+using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -33,6 +34,7 @@ public partial class WheelController : IWheelController, IDisposable
     [Inject] private readonly DynamicFrames _frames = null!;
     [Inject] private readonly TouchHelper _touch = null!;
     [Inject] private readonly Turns _turns = null!;
+    [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
     private readonly CompositeDisposable _disposables = [];
     private int? _touchLock;
