@@ -19,7 +19,6 @@ using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Slot.Outcomes;
 using HoardQuest.Game.Slot.Reels;
 using HoardQuest.Game.Slot.SpinButton;
-using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;

@@ -11,11 +11,12 @@ using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.App;
 
-namespace HoardQuest.Game.Slot.Windows;
+namespace HoardQuest.Game.Slot;
 
 /// <summary>What a player without energy is offered at the slot machine.</summary>
 public sealed class EnergyOffers(SlotGameView view) : IDisposable
