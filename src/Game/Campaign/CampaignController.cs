@@ -9,9 +9,9 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Runs the campaign map: puts it up, and says what each press leads to.</summary>
 public sealed class CampaignController(
-    MapItemsController map, CampaignHud hud, CampaignModel model, VillageModel village, CampaignEntrance entrance, CampaignCalls calls,
-    NextSteps steps, Lookout lookout, Sieges sieges, Riots riots, Taxes taxes, CampaignChestsController chests, EnemyUnitsController rivals,
-    WayHome wayHome) : ICampaignController
+    MapItemsController map, CampaignHud hud, CampaignModel model, VillageModel village, CampaignEntrance entrance,
+    CampaignRequests requests, NextSteps steps, Lookout lookout, Sieges sieges, Riots riots, Taxes taxes,
+    CampaignChestsController chests, EnemyUnitsController rivals, WayHome wayHome) : ICampaignController
 {
     private const int LastQuietVillage = 2;
 
@@ -19,14 +19,14 @@ public sealed class CampaignController(
 
     public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
-    public bool IsBesieging => calls.IsBesieging || calls.IsWaiting;
+    public bool IsBesieging => requests.IsBesieging || requests.IsWaiting;
 
     public bool MayLeave => wayHome.IsOpen;
 
     public async Task Initialization()
     {
         entrance.Arrive();
-        await calls.UpdateCities();
+        await requests.UpdateCities();
         map.InstantiateCities(model.Cities);
         foreach (var city in map.Cities)
         {

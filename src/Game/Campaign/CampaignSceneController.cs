@@ -29,7 +29,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
     {
         base.InstallBindings();
         Container.Bind<NextSteps>().ToSelf();
-        Container.Bind<CampaignCalls>().ToSelf();
+        Container.Bind<CampaignRequests>().ToSelf();
         Container.Bind<Lookout>().ToSelf();
         Container.Bind<Sieges>().ToSelf();
         Container.Bind<NewVillage>().ToSelf();

@@ -8,12 +8,12 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>What the player can do next on the map. Its cities and buttons show it.</summary>
 public sealed class NextSteps(
-    MapItemsController map, CampaignHud hud, CampaignModel model, VillageModel village, CampaignCalls calls, WayHome wayHome,
+    MapItemsController map, CampaignHud hud, CampaignModel model, VillageModel village, CampaignRequests requests, WayHome wayHome,
     ITutorialManager tutorials) : IDisposable
 {
     public bool CanAttack => HasAttack && !hud.CollectAnimation.CollectionStart;
 
-    private bool HasAttack => model.AvailableAttacks > 0 && !calls.IsBesieging && !calls.IsWaiting;
+    private bool HasAttack => model.AvailableAttacks > 0 && !requests.IsBesieging && !requests.IsWaiting;
 
     public void Begin()
     {

@@ -14,7 +14,7 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Shows how cities rise, reminds the player of them, and puts them down.</summary>
 public sealed class Riots(
-    MapItemsController map, CampaignHud hud, EnemyUnitsController rivals, CampaignModel model, CampaignCalls calls, NextSteps steps,
+    MapItemsController map, CampaignHud hud, EnemyUnitsController rivals, CampaignModel model, CampaignRequests requests, NextSteps steps,
     ITutorialManager tutorials, IAudioManager audio, Preferences preferences, GameLoop loop)
 {
     private const float TorchAfter = 0.8f;
@@ -44,7 +44,7 @@ public sealed class Riots(
         if (steps.CanAttack)
         {
             hud.MessageView.Hide();
-            var answer = calls.Defeat(cityId);
+            var answer = requests.Defeat(cityId);
             steps.Show();
             await answer;
             steps.Show();

@@ -11,7 +11,7 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Besieges the enemy's cities with the catapult, and celebrates those that fall.</summary>
 public sealed class Sieges(
-    MapItemsController map, CampaignHud hud, CampaignScrollCameraController camera, VillageModel village, CampaignCalls calls,
+    MapItemsController map, CampaignHud hud, CampaignScrollCameraController camera, VillageModel village, CampaignRequests requests,
     NextSteps steps, IWindowManagerExt windows, Turns turns, Container container, GameLoop loop)
 {
     private const float BannerAfter = 0.7f;
@@ -21,7 +21,7 @@ public sealed class Sieges(
     /// <summary>Tells that the besieged city has mended its walls since the last visit.</summary>
     public async Task TellOfMendedWalls()
     {
-        if (calls.AttackReseted && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Enemy) is { } mended)
+        if (requests.AttackReseted && map.Cities.FirstOrDefault(static city => city.Model.State == CityState.Enemy) is { } mended)
         {
             using var turn = turns.TakeNow();
             await windows.Show(new VillageRepairedMessageWindow(mended.Model.Id), container).Closed();
@@ -48,7 +48,7 @@ public sealed class Sieges(
         camera.StartFollowing(() => map.SiegeOf(city));
         map.StepAside(city);
         var way = road.SetOut(map.Units);
-        var answer = calls.Attack(city.Model);
+        var answer = requests.Attack(city.Model);
         steps.Show();
         bool isHit = await answer;
         await way;
@@ -63,7 +63,7 @@ public sealed class Sieges(
         }
 
         camera.StopFollowing();
-        bool hasFallen = calls.TellOfConquest(city.Model);
+        bool hasFallen = requests.TellOfConquest(city.Model);
         city.VisualAttackState(false);
         if (hasFallen)
         {
@@ -71,7 +71,7 @@ public sealed class Sieges(
             return;
         }
 
-        calls.EndSiege();
+        requests.EndSiege();
         steps.Show();
         _ = loop.Motions.Wait(TimeToSee, StepBack).OwnedBy(hud);
         if (!isHit && !village.IsComplete)
@@ -84,7 +84,7 @@ public sealed class Sieges(
     public void GoOn()
     {
         hud.ShowNewVillage();
-        calls.EndSiege();
+        requests.EndSiege();
         steps.Show();
         StepBack();
     }
@@ -114,7 +114,7 @@ public sealed class Sieges(
     // Unless the next siege has begun meanwhile.
     private void StepBack()
     {
-        if (!calls.IsBesieging)
+        if (!requests.IsBesieging)
         {
             map.StepAside(null);
             camera.StepBack();

@@ -7,7 +7,7 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Brings the taxes from their tower to the player's purse.</summary>
 public sealed class Taxes(
-    CampaignHud hud, CampaignModel model, CampaignCalls calls, NextSteps steps, ISyncDataManager sync, IAudioManager audio)
+    CampaignHud hud, CampaignModel model, CampaignRequests requests, NextSteps steps, ISyncDataManager sync, IAudioManager audio)
 {
     private const float CoinFlightTime = 0.8f;
     private const int CoinsInTaxes = 15;
@@ -24,7 +24,7 @@ public sealed class Taxes(
         steps.Show();
         hud.HoldCoins();
         sync.PauseForSync();
-        long taxes = await calls.CollectTaxes();
+        long taxes = await requests.CollectTaxes();
         if (taxes > 0)
         {
             audio.PlaySound(Sounds.TaxesCollected);

@@ -7,7 +7,7 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Leads the player home, where a new village may wait.</summary>
 public sealed class WayHome(
-    CampaignHud hud, CampaignModel model, CampaignStateHolder state, VillageModel village, CampaignCalls calls,
+    CampaignHud hud, CampaignModel model, CampaignStateHolder state, VillageModel village, CampaignRequests requests,
     CampaignEntrance entrance, ITutorialManager tutorials)
 {
     /// <summary>The player is kept on the map only while there is an attack to make.</summary>
@@ -34,12 +34,12 @@ public sealed class WayHome(
 
     public void Leave()
     {
-        if (hud.CollectAnimation.CollectionStart || calls.IsWaiting)
+        if (hud.CollectAnimation.CollectionStart || requests.IsWaiting)
         {
             return;
         }
 
-        calls.TellNews();
+        requests.TellNews();
         if (!IsOpen)
         {
             hud.MessageView.Show(Texts.CampaignAttackMessage);

@@ -13,7 +13,7 @@ namespace HoardQuest.Game.Campaign;
 /// Tells the server what the player does on the map, and takes over what it says. Each response describes the whole map, so they are taken
 /// in the order of their requests: older news would undo a hit.
 /// </summary>
-public sealed class CampaignCalls(
+public sealed class CampaignRequests(
     CampaignHud hud, CampaignModel model, CampaignStateHolder state, NewVillage newVillage, IRESTService restService,
     IAnalyticsController analytics, GameLoop loop, Log log) : IDisposable
 {
