@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Tests.Playing;
 
@@ -18,6 +19,10 @@ internal sealed class Network
 
     /// <summary>The paths of all requests so far, with their method.</summary>
     public IReadOnlyCollection<string> Sent => _sent;
+
+    /// <summary>A server that isn't there. To find that out by connecting takes 0.3 seconds, and the game asks for it all the time.</summary>
+    public static ServerSettings NoServer =>
+        ServerSettings.At("http://127.0.0.1:1") with { Intercept = new Network { Trouble = static (_, _, _) => Refuse() }.Intercept };
 
     public static Task<HttpResponseMessage> Refuse() =>
         Task.FromException<HttpResponseMessage>(

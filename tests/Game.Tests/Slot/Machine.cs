@@ -24,7 +24,7 @@ internal sealed class Machine : IDisposable, ISyncDataManager
     public Machine(long energy = 50, long spins = 20)
     {
         GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
+        GameInstaller.InstallServices(Game.Container, Network.NoServer);
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
         Game.Container.Bind<EmptyStore>().WithInterfaces();

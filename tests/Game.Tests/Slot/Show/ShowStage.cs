@@ -3,7 +3,6 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 
@@ -15,7 +14,7 @@ internal sealed class ShowStage : IDisposable, IAnalyticsController
     public ShowStage()
     {
         GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
+        GameInstaller.InstallServices(Game.Container, Network.NoServer);
         Game.Container.Rebind<IAnalyticsController>(this);
         Game.Container.Bind<PlayerModel>().WithInterfaces();
         Game.Container.Bind<PlayerController>().WithInterfaces();

@@ -23,7 +23,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
     public Fairground(long timeLeft = -1, long energy = 50, bool isForDevelopers = false)
     {
         GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
-        GameInstaller.InstallServices(Game.Container, ServerSettings.At("http://127.0.0.1:1"));
+        GameInstaller.InstallServices(Game.Container, Network.NoServer);
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
         Game.Container.Bind<EmptyStore>().WithInterfaces();
