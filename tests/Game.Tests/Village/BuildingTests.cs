@@ -1,16 +1,11 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Desktop;
-using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Clouds;
-using HoardQuest.Game.Foundation.Look;
-using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Menu.Drawer;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -18,46 +13,15 @@ using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Sandbox;
-using HoardQuest.Protocol.App;
-using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Village;
 using Microsoft.Xna.Framework;
 using R3;
-using ServerPlayer = HoardQuest.Backend.Players.Player;
+using static HoardQuest.Game.Tests.Village.BuildingSteps;
 
 namespace HoardQuest.Game.Tests.Village;
 
 public sealed class BuildingTests
 {
-    [Fact]
-    public void The_first_press_shows_the_price_and_the_second_one_builds() => PlayedGame.Play(player =>
-    {
-        GoToVillage(player);
-        var (game, house) = (player.Game, HouseOf(player, HouseBonus.TownHall));
-        var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
-        long coins = player.Coins, price = house.Model.Price;
-        game.Click(overlay.UpgradeButton);
-        Assert.True(overlay.Hint.Enabled);
-        Assert.Contains(overlay.UpgradeButton.FindAll<Label>(), label => label.Text == HousePayment.Format(price));
-        Assert.Equal(0, player.Network.Count("village/upgrade"));
-
-        overlay.UpgradeButton.Click();
-        house.Controller.Upgrade();
-        Assert.Equal(
-            (HouseStatus.WaitOk, coins - price, true),
-            (house.Model.Status.CurrentValue, player.Coins, house.IsImproved.CurrentValue));
-        Assert.False(overlay.UpgradeButton.Enabled);
-        game.Until(() => house.Model.Status.CurrentValue == HouseStatus.Ok, what: "the server has answered");
-        game.Run(0.1);
-        Assert.Equal((true, true), (house.IsImproved.CurrentValue, overlay.UpgradeButton.Enabled));
-        game.Until(() => !house.IsImproved.CurrentValue, what: "the town hall stands");
-
-        Assert.Equal((HouseStatus.Ok, 1), (house.Model.Status.CurrentValue, house.Model.Stage.CurrentValue));
-        Assert.Equal(("village-1/town-hall-1", 1), (house.View.House!.CurrentIcon.Name, house.View.House.Scale));
-        Assert.Equal((coins - price, coins - price), (player.Coins, player.BookedCoins));
-        Assert.Equal(1, player.Network.Count("village/upgrade"));
-    });
-
     [Theory]
     [InlineData(0.2)]
     [InlineData(1)]
@@ -101,75 +65,6 @@ public sealed class BuildingTests
             server: options => options with { TuningFolder = tuning.Folder });
     }
 
-    [Fact]
-    public void The_card_of_a_building_stays_until_the_player_presses_elsewhere() => PlayedGame.Play(player =>
-    {
-        GoToVillage(player);
-        var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
-        player.Click(overlay.UpgradeButton);
-        player.Run(0.5);
-        player.Click(overlay.Hint.HintButton);
-        player.WaitFor<VillageHintWindow>();
-        player.Run(0.5);
-        Assert.True(overlay.Hint.Enabled);
-
-        player.Click(new Vector2(540, 1900));
-        player.Run(0.1);
-
-        Assert.False(overlay.Hint.Enabled);
-    });
-
-    [Fact]
-    public void A_finger_that_slides_off_the_card_of_a_building_closes_it() => PlayedGame.Play(static player =>
-    {
-        GoToVillage(player);
-        var overlay = GetConcreteOverlayController(player, HouseBonus.TownHall);
-        player.Click(overlay.UpgradeButton);
-        player.Run(0.5);
-        player.Stage.Touches.Press(overlay.Hint.HintButton.ToWindow(default));
-        player.Run(0.1);
-        Assert.True(overlay.Hint.Enabled);
-
-        player.Stage.Touches.Move(new(540, 1900));
-        player.Run(0.1);
-
-        Assert.False(overlay.Hint.Enabled);
-    });
-
-    [Fact]
-    public void A_press_on_another_price_opens_that_card_in_place_of_the_first() => PlayedGame.Play(player =>
-    {
-        GoToVillage(player);
-        var (first, second) = (
-            GetConcreteOverlayController(player, HouseBonus.Marketplace), GetConcreteOverlayController(player, HouseBonus.Wall));
-        player.Click(first.UpgradeButton);
-        player.Run(1);
-        player.Click(second.UpgradeButton);
-
-        Assert.Equal((false, true), (first.Hint.Enabled, second.Hint.Enabled));
-    });
-
-    [Theory]
-    [InlineData(0.5f)]
-    [InlineData(0.95f)]
-    public void A_double_press_on_each_price_builds_every_house(float height) => PlayedGame.Play(
-        newcomer: static player => player.AddCoins(1_000_000),
-        play: player =>
-        {
-            GoToVillage(player);
-            foreach (var house in Enum.GetValues<HouseBonus>())
-            {
-                var price = GetConcreteOverlayController(player, house).UpgradeButton;
-                var place = price.ToWindow(new(0, (height - 0.5f) * price.Height));
-                player.Click(place);
-                player.Run(0.1);
-                player.Click(place);
-                player.Run(0.1);
-            }
-
-            player.Until(() => player.Network.Count("village/upgrade") == Enum.GetValues<HouseBonus>().Length, 10, "all are begun");
-        });
-
     [Theory]
     [InlineData(0.2)]
     [InlineData(0.45)]
@@ -193,29 +88,6 @@ public sealed class BuildingTests
         });
 
     [Fact]
-    public void A_free_repair_does_not_look_too_dear_for_an_empty_purse_and_names_its_price() => PlayedGame.Play(
-        static player =>
-        {
-            GoToVillage(player);
-            var overlay = GetConcreteOverlayController(player, HouseBonus.Home);
-            Assert.Equal((true, false), (overlay.FixByAdsButton.Enabled, overlay.FixByAdsButton.LooksDisabled));
-            string price = HousePayment.Format(HouseOf(player, HouseBonus.Home).Model.FixValue.CurrentValue);
-
-            player.Click(overlay.FixByAdsButton);
-            Assert.Contains(overlay.Hint.FindAll<Label>(), label => label.IsOn && label.Text == price);
-
-            player.Click(HouseOf(player, HouseBonus.Home).View.TargetTransform);
-            var row = player.WaitFor<VillageBuildingWindow>().BuildingViews[(int)HouseBonus.Home];
-            Assert.True(row.FixForAdsButton.IsOn);
-            Assert.Contains(row.FindAll<Label>(), label => label.IsOn && label.Text == price);
-        },
-        newcomer: static player =>
-        {
-            player.State.Village = VillageState.Empty(6).With(HouseBonus.Home, new BuildingState(3, IsBroken: true));
-            player.TakeCoins(player.Coins);
-        });
-
-    [Fact]
     public void A_step_that_the_server_refuses_leaves_building_and_coins_as_they_were() => PlayedGame.Play(player =>
     {
         var house = HouseOf(player, HouseBonus.Wall);
@@ -235,54 +107,6 @@ public sealed class BuildingTests
         Assert.Null(windows.GetWindow(InternetDialogueWindow.Id));
         Assert.Equal("village-1/wall-0", house.View.House!.CurrentIcon.Name);
     });
-
-    [Fact]
-    public void Coins_that_came_in_on_another_computer_pay_for_a_building_here() => PlayedGame.Play(static player =>
-    {
-        var house = HouseOf(player, HouseBonus.Home);
-        player.Container.Resolve<IPlayerController>().SetCoinsValue(0);
-
-        player.Container.Create<HousePayment>().PayWithCoins(house.Controller);
-
-        player.Until(() => house.Model.Stage.CurrentValue == 1, what: "it is built");
-    });
-
-    [Fact]
-    public void Coins_that_are_on_their_way_to_one_building_pay_for_no_other() => PlayedGame.Play(static player =>
-    {
-        var (home, wall) = (HouseOf(player, HouseBonus.Home), HouseOf(player, HouseBonus.Wall));
-        player.Change(static server => server.TakeCoins(server.Coins - 100_000));
-        player.Until(() => player.Coins == 100_000, PlayedGame.AnyTime);
-        player.Network.Trouble = (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("village/upgrade", StringComparison.Ordinal)
-                ? Network.StaySilent(player.Game.Loop, cancellation)
-                : pass(request, cancellation);
-        var payment = player.Container.Create<HousePayment>();
-
-        payment.PayWithCoins(home.Controller);
-        payment.PayWithCoins(wall.Controller);
-
-        Assert.Equal((HouseStatus.WaitOk, HouseStatus.None), (home.Model.Status.CurrentValue, wall.Model.Status.CurrentValue));
-        Assert.Equal(100_000 - home.Model.Price, player.Coins);
-        player.WaitFor<VillageNotEnoughCoinsSaleWindow>();
-    });
-
-    [Fact]
-    public void Who_has_spent_his_coins_on_another_computer_learns_here_that_they_are_missing() => PlayedGame.Play(static player =>
-    {
-        var house = HouseOf(player, HouseBonus.TownHall);
-        long coins = player.Coins;
-        player.Await(player.Rest.Get(new VillageUpgradeRequest(HouseBonus.TownHall)));
-        player.Until(() => house.Model.Stage.CurrentValue == 1, PlayedGame.AnyTime);
-        player.Container.Resolve<IPlayerController>().SetCoinsValue(coins);
-        Assert.InRange(house.Model.Price, player.BookedCoins + 1, coins);
-
-        house.Controller.Upgrade();
-
-        player.WaitFor<VillageNotEnoughCoinsSaleWindow>();
-        Assert.Null(player.Container.Resolve<IWindowManager>().GetWindow(InternetDialogueWindow.Id));
-        Assert.Equal((1, player.BookedCoins), (house.Model.Stage.CurrentValue, player.Coins));
-    }, newcomer: static player => player.TakeCoins(player.Coins));
 
     [Theory]
     [InlineData(false)]
@@ -371,175 +195,6 @@ public sealed class BuildingTests
             newcomer: LeaveOneStep);
 
     [Fact]
-    public void What_tells_of_a_building_or_its_price_is_closed_by_its_buttons_alone() => PlayedGame.Play(static player =>
-    {
-        var windows = player.Container.Resolve<IWindowManager>();
-        foreach (var window in (IWindow[])[new VillageHintWindow(HouseBonus.Wall), new BuildingFixRewardForAdsWindow("5", canPay: true)])
-        {
-            windows.Show(window);
-            player.Run(1);
-            player.Click(new Vector2(20, 1000));
-            Assert.True(window.IsActive);
-            player.Click(((Node)window).FindAll<Button>().First(static button => button.Look == Buttons.Close));
-            Assert.False(window.IsActive);
-        }
-    });
-
-    [Fact]
-    public void A_whole_village_is_celebrated_before_its_builder_and_the_way_leads_back_to_the_reels() => PlayedGame.Play(
-        static player =>
-        {
-            var party = player.Stage.Find<VillageCompletePanel>()!;
-            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-            player.Run(5);
-            Assert.False(party.Enabled);
-
-            GoToVillage(player);
-            player.Until(() => party.Enabled, 3);
-            player.Run(0.4);
-            player.Click(party.GoToSlotMachineButton);
-            player.Run(0.4);
-            Assert.True(party.IsShown, "The press was meant for what was there before.");
-
-            player.Click(party.GoToSlotMachineButton);
-            player.Until(() => !player.Screens.IsInTransition);
-
-            Assert.Equal((ChunksSettings.SlotGame, false), (player.Screens.CurrentSectorName, party.Enabled));
-        },
-        newcomer: LeaveOneStep);
-
-    [Fact]
-    public void A_whole_village_can_be_shown_to_friends()
-    {
-        using var player = PlayedGame.Open(LeaveOneStep);
-        Browser browser = new(person: null);
-        BuildFile build = new()
-        {
-            WebPage = "https://example.org/game", SignInPages = "https://example.org/", FacebookAppIds = ["1", "2", "3"],
-        };
-        player.Game.Container.Rebind<IWebPages>(browser);
-        player.Game.Container.Rebind(new ProjectBuildSettings(player.Game.Systems.Preferences, build));
-        player.Enter();
-        ((PlayerModel)player.Container.Resolve<IPlayerModel>()).Profile.Value =
-            new FacebookProfileModel { Name = "Ann", Uid = "1", FacebookUid = "2", ReceivedConnectReward = true };
-
-        GoToVillage(player);
-        HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-        var party = player.WaitFor<VillageCompletePanel>();
-        player.Run(3);
-        player.Click(party.FacebookShareCompleteButton);
-
-        Assert.EndsWith("=https%3A%2F%2Fexample.org%2Fgame", browser.Address, StringComparison.Ordinal);
-    }
-
-    [Fact]
-    public void Who_is_led_away_before_his_last_building_stands_celebrates_when_he_is_back() => PlayedGame.Play(
-        static player =>
-        {
-            var party = player.Stage.Find<VillageCompletePanel>()!;
-            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-            player.SetOut(VillageType.Attack);
-            player.Strike();
-            player.GoHome();
-            player.Run(3);
-            Assert.False(party.IsShown);
-
-            GoToVillage(player);
-            player.Until(() => party.IsShown, 3);
-        },
-        newcomer: LeaveOneStep);
-
-    [Fact]
-    public void Who_opens_the_menu_while_his_last_building_goes_up_celebrates_once_it_is_shut() => PlayedGame.Play(
-        static player =>
-        {
-            var (party, menu) = (player.Stage.Find<VillageCompletePanel>()!, player.Stage.Find<MenuViewController>()!);
-            GoToVillage(player);
-            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-            Assert.True(menu.Toggle());
-            player.Run(5);
-            Assert.False(party.IsShown);
-
-            menu.Toggle();
-            player.Until(() => party.IsShown, 3);
-        },
-        newcomer: LeaveOneStep);
-
-    [Fact]
-    public void Two_last_buildings_are_celebrated_also_if_the_server_hears_of_the_second_one_first() => PlayedGame.Play(
-        static player =>
-        {
-            GoToVillage(player);
-            TaskCompletionSource isWallBuilt = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            player.Network.Trouble = async (request, pass, cancellation) =>
-            {
-                string path = request.RequestUri!.AbsolutePath;
-                if (path.EndsWith($"village/upgrade/{(int)HouseBonus.Home}", StringComparison.Ordinal))
-                {
-                    await isWallBuilt.Task;
-                }
-
-                var answer = await pass(request, cancellation);
-                if (path.EndsWith($"village/upgrade/{(int)HouseBonus.Wall}", StringComparison.Ordinal))
-                {
-                    isWallBuilt.SetResult();
-                }
-
-                return answer;
-            };
-            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
-            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-
-            player.Until(() => player.Stage.Find<VillageCompletePanel>()!.IsShown, 10);
-        },
-        newcomer: static player =>
-        {
-            LeaveOneStep(player);
-            player.State.Village = player.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages - 1));
-        });
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_village_that_is_hit_while_it_is_finished_is_celebrated_once_when_it_is_repaired(bool startsAgain) => PlayedGame.Play(
-        player =>
-        {
-            GoToVillage(player);
-            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-            LoseHome(player);
-            Assert.True(HouseOf(player, HouseBonus.Wall).IsImproved.CurrentValue);
-            player.Run(5);
-            Assert.False(player.Stage.Find<VillageCompletePanel>()!.IsShown);
-
-            if (startsAgain)
-            {
-                player.StartAgain();
-                player.Enter();
-                GoToVillage(player);
-            }
-
-            var party = player.Stage.Find<VillageCompletePanel>()!;
-            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
-            player.Until(() => party.IsShown, 5);
-
-            // The next hit ends the celebration, and the next repair begins it again.
-            LoseHome(player);
-            player.Until(() => !party.IsShown, 1);
-            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
-            player.Until(() => party.IsShown, 5);
-            player.Run(3);
-            player.Click(party.GoToSlotMachineButton);
-            player.Run(3);
-
-            GoToVillage(player);
-            LoseHome(player);
-            HouseOf(player, HouseBonus.Home).Controller.Upgrade();
-            player.Run(5);
-            Assert.Equal((true, false), (player.Container.Resolve<VillageModel>().IsComplete, party.IsShown));
-        },
-        newcomer: LeaveOneStep);
-
-    [Fact]
     public void A_building_that_passes_by_on_the_way_to_the_reels_opens_no_list() => PlayedGame.Play(player =>
     {
         GoToVillage(player);
@@ -551,82 +206,6 @@ public sealed class BuildingTests
 
         Assert.Null(player.Container.Resolve<IWindowManager>().GetWindow(nameof(VillageBuildingWindow)));
     });
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_has_built_a_whole_village_is_told_what_comes_next_and_finds_the_list_again(bool hasAllCities) => PlayedGame.Play(
-        player =>
-        {
-            GoToVillage(player);
-            HouseOf(player, HouseBonus.Wall).Controller.Upgrade();
-            var party = player.Stage.Find<VillageCompletePanel>()!;
-            player.Until(() => party.IsShown, 10);
-            Assert.Contains(
-                party.FindAll<Label>(),
-                label => label.Key == (hasAllCities ? Texts.VillageCompleteLastText : Texts.VillageCompleteText));
-
-            player.Run(3);
-            player.Click(party.GoToSlotMachineButton);
-            player.Run(3);
-            GoToVillage(player);
-            player.Click(player.Stage.Find<VillageBuildingUIView>()!.BuildingButton);
-            player.WaitFor<VillageBuildingWindow>();
-        },
-        newcomer: player =>
-        {
-            LeaveOneStep(player);
-            if (hasAllCities)
-            {
-                player.State.Campaign.Cities = [.. player.State.Campaign.Cities.Select(static _ => new CityRecord(CityState.Player))];
-            }
-        });
-
-    [Fact]
-    public void The_list_builds_what_can_be_paid_and_says_what_is_missing_for_the_rest() => PlayedGame.Play(player =>
-    {
-        GoToVillage(player);
-        var windows = player.Container.Resolve<IWindowManager>();
-        var house = HouseOf(player, HouseBonus.Home);
-        player.Click(house.View.TargetTransform);
-        player.Run(0.5);
-        var list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
-        Assert.Equal(Enum.GetValues<HouseBonus>(), list.BuildingViews.Select(static row => row.Model.Bonus));
-        player.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
-        player.Until(() => house.Model.Stage.CurrentValue == 1);
-
-        house.Model.SetUpgradeValue(player.Coins + 1);
-        player.Run(2);
-        player.Click(house.View.TargetTransform);
-        player.Run(0.5);
-        list = (VillageBuildingWindow)windows.GetWindow(nameof(VillageBuildingWindow))!;
-        player.Click(list.BuildingViews[(int)HouseBonus.Home].UpgradeButton);
-
-        Assert.NotNull(windows.GetWindow(nameof(VillageNotEnoughCoinsSaleWindow)));
-        Assert.Equal(1, player.Network.Count("village/upgrade"));
-    });
-
-    [Fact]
-    public void Who_pays_though_a_break_would_do_sees_the_builders_come() => PlayedGame.Play(
-        static player =>
-        {
-            GoToVillage(player);
-            var house = HouseOf(player, HouseBonus.Home);
-            player.Click(house.View.TargetTransform);
-            var window = player.WaitFor<VillageBuildingWindow>();
-            player.Run(0.5);
-            player.Click(window.BuildingViews[(int)HouseBonus.Home].FixForAdsButton);
-            player.WaitFor<BuildingFixRewardForAdsWindow>();
-            player.Press(Texts.WindowAdFixPay);
-
-            player.Until(() => player.See<VillageBuildingWindow>() is null, 1);
-            Assert.True(house.IsImproved.CurrentValue);
-        },
-        newcomer: static player =>
-        {
-            player.State.Village = VillageState.Empty(6).With(HouseBonus.Home, new BuildingState(3, IsBroken: true));
-            player.AddCoins(1_000_000);
-        });
 
     [Theory]
     [InlineData(0)]
@@ -696,26 +275,6 @@ public sealed class BuildingTests
         player.Run(1);
     }
 
-    private static void LeaveOneStep(ServerPlayer player)
-    {
-        BuildingState finished = new(VillageSettingsRecord.Stages);
-        player.State.Village = new(Level: 0, [finished, finished, finished, finished, new(VillageSettingsRecord.Stages - 1)]);
-        player.AddCoins(10_000_000);
-    }
-
-    private static void LoseHome(PlayedGame player)
-    {
-        player.Change(static server =>
-            server.State.Village = server.State.Village.With(HouseBonus.Home, new(VillageSettingsRecord.Stages, IsBroken: true)));
-        player.Until(() => HouseOf(player, HouseBonus.Home).Model.Status.CurrentValue == HouseStatus.Broken, PlayedGame.AnyTime);
-    }
-
-    private static void GoToVillage(PlayedGame player)
-    {
-        player.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
-        player.Until(() => !player.Screens.IsInTransition);
-    }
-
     /// <summary>Lets the neighbours bring their chest, with energy that the server has paid already.</summary>
     private static IWindowManager ArriveInNewVillage(PlayedGame player, int energy)
     {
@@ -727,10 +286,4 @@ public sealed class BuildingTests
         player.Until(() => windows.GetWindow(nameof(NewLocationChestWindow)) is not null);
         return windows;
     }
-
-    private static HouseContainerController HouseOf(PlayedGame player, HouseBonus building) =>
-        player.Container.Resolve<VillageModel>().ContainerControllers.First(house => house.Model.Bonus == building);
-
-    private static OverlayBuildingViewController GetConcreteOverlayController(PlayedGame player, HouseBonus building) =>
-        player.Stage.Find<VillageBuildingUIView>()!.GetConcreteOverlayController(building);
 }
