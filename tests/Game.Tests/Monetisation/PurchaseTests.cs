@@ -6,6 +6,7 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
@@ -101,6 +102,21 @@ public sealed class PurchaseTests
 
         game.Click(shelves.ToWindow(new(30 - (shelves.Width / 2), 0)));
         Assert.False(shop.IsActive);
+    });
+
+    [Fact]
+    public void A_shop_that_was_there_before_the_store_names_its_prices_too() => PlayedGame.Play(static game =>
+    {
+        game.DelayAnswers(TimeSpan.FromSeconds(8), to: "iap/prices");
+        game.StartAgain();
+        game.SignIn();
+        game.Container.Resolve<ShopEntrance>().Open(TypeProduct.Gold);
+        var price = game.WaitFor<NewShopWindow>().Find<PriceTag>()!.Find<Label>()!;
+        Assert.Equal("–", price.Text);
+
+        game.Until(() => game.Container.Resolve<IIAPModel>().IsInit, what: "the store is open");
+
+        Assert.Equal("1.99", price.Text);
     });
 
     [Fact]

@@ -177,8 +177,11 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
             return null;
         }
 
-        string price = _purchases.GetLocalizedPrice(id) ?? "–";
-        var item = isBest ? ShopItemProductView.Best(goods, price) : ShopItemProductView.Of(goods, price);
+        var item = isBest ? ShopItemProductView.Best(goods) : ShopItemProductView.Of(goods);
+
+        // On a slow line, the store may open only while the player looks at the shelves.
+        Observable.FromEvent(add => _purchases.OnInitialized += add, remove => _purchases.OnInitialized -= remove).Prepend(Unit.Default)
+            .Subscribe(_ => item.Price = _purchases.GetLocalizedPrice(id) ?? "–").AddTo(Lifetime);
         item.Button.Clicked += () => Buy(id, goods.Type).Forget();
         return item;
     }

@@ -37,6 +37,11 @@ public sealed class ShopItemProductView : Node
     /// <summary>Whether it gives most for its price, and so has a row for itself.</summary>
     public bool IsBest { get; private init; }
 
+    public string Price
+    {
+        set => _price.Price = value;
+    }
+
     /// <summary>Whether the player has the coins for it.</summary>
     public bool IsWithinReach
     {
@@ -44,7 +49,7 @@ public sealed class ShopItemProductView : Node
     }
 
     /// <summary>Goods for money.</summary>
-    public static ShopItemProductView Of(RewardItem goods, string price) => Create(
+    public static ShopItemProductView Of(RewardItem goods) => Create(
         GoodsHeight,
         GoodsPictures.Of(goods),
         new Label(Goods.UnitOf(goods.Type), Goods.TextOf(goods))
@@ -53,7 +58,7 @@ public sealed class ShopItemProductView : Node
             Anchor = Anchor.StretchTop, Width = -84, Height = 52, Y = -234,
         },
         Money,
-        new PriceTag(Pictures.ShopPlayMoney, price, PriceSize));
+        new PriceTag(Pictures.ShopPlayMoney, "", PriceSize));
 
     /// <summary>A chest for coins.</summary>
     public static ShopItemProductView Of(RewardItem chest, TextKey description, string price) => Create(
@@ -68,9 +73,9 @@ public sealed class ShopItemProductView : Node
         new PriceTag(Pictures.IconCoin, price, PriceSize));
 
     /// <summary>The goods that give most for their price, as large as they deserve.</summary>
-    public static ShopItemProductView Best(RewardItem goods, string price)
+    public static ShopItemProductView Best(RewardItem goods)
     {
-        PriceTag tag = new(Pictures.ShopPlayMoney, price, BestPriceSize);
+        PriceTag tag = new(Pictures.ShopPlayMoney, "", BestPriceSize);
         return new ShopItemProductView(
             BestHeight,
             tag,
