@@ -28,7 +28,8 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
     private readonly SdlEventWatch _watch;
     private TaskCompletionSource<bool>? _shown;
 
-    // Windows tells the end of a message when the next one may already be there.
+    // Windows tells the end of a message when the next one may already be there. Two numbers in turn tell them apart; Windows keeps what
+    // the player wants to see for each number.
     private int _number;
 
     /// <param name="window">The handle of MonoGame's window.</param>
@@ -45,7 +46,7 @@ internal sealed class WindowsMessages : IDesktopMessages, IDisposable
     public Task<bool> Show(string title, string text)
     {
         End(isPressed: false);
-        _number++;
+        _number = 1 - _number;
         TaskCompletionSource<bool> shown = new(TaskCreationOptions.RunContinuationsAsynchronously);
         var icon = Describe(TellsWindow | HasIcon | HasText);
         (icon.Title, icon.Text) = (title, text);
