@@ -80,6 +80,6 @@ internal static partial class FriendCalls
             && PictureHosts.Any(host => picture.Host.EndsWith(host, StringComparison.Ordinal));
 
     // The name stands in messages on other players' desktops, which make links of such text.
-    [GeneratedRegex(@"[/:@]|www\d*\.", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"[/:@]|\bwww\d*\.", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex Link();
 }
