@@ -29,11 +29,18 @@ internal sealed class AwayPlayers : IAsyncDisposable
     /// <summary>Raised on another thread when it may be time to look at a player.</summary>
     public event Action? Due;
 
+    /// <summary>
+    /// Notes that the player is away. Games say so again when their connection has broken: what has come meanwhile is still to be told then.
+    /// </summary>
     public void Leave(string uid, string language, IEnumerable<Moment> awaited)
     {
-        var player = _players.TryGetValue(uid, out var known) ? known : _players[uid] = new AwayPlayer(uid);
+        bool isAway = _players.TryGetValue(uid, out var player) && player.PlayedAt == default;
+        player ??= _players[uid] = new AwayPlayer(uid);
         (player.Language, player.PlayedAt, player.LeftAt) = (language, default, _time.GetUtcNow());
-        Await(player, awaited);
+        if (!isAway)
+        {
+            Await(player, awaited);
+        }
     }
 
     public void Return(string uid)

@@ -132,6 +132,19 @@ public sealed class PushTests
     }
 
     [Fact]
+    public async Task What_came_while_the_line_was_broken_is_still_told_when_the_game_says_again_that_its_player_is_away()
+    {
+        FakeTimeProvider time = new();
+        await using AwayPlayers players = new(time);
+        players.Leave("player", "English", [new Moment("energy", "", time.GetUtcNow().AddHours(1))]);
+
+        time.Advance(TimeSpan.FromHours(2));
+        players.Leave("player", "English", []);
+
+        Assert.Equal("energy", Assert.Single(players.TakeNext()!.Awaited).Template);
+    }
+
+    [Fact]
     public async Task Nothing_is_kept_of_players_who_are_back()
     {
         await using AwayPlayers players = new(new FakeTimeProvider());

@@ -79,6 +79,25 @@ public sealed class PushTests
         around: around => around with { Messages = _desktop });
 
     [Fact]
+    public void A_player_who_is_away_hears_of_an_attack_also_after_the_server_was_restarted() => PlayedGame.Play(
+        game =>
+        {
+            using var other = game.Join();
+            game.Step();
+            game.Window.Minimise();
+            game.Step();
+            game.StopServer();
+            game.RestartServer();
+            game.Until(() => game.Network.Count("guest/application/deactivated") == 2, PlayedGame.AnyTime);
+            game.Run(1);
+
+            Attack(game, other);
+            game.Until(() => _desktop.Shown.Count > 0, PlayedGame.AnyTime);
+        },
+        newcomer: Build,
+        around: around => around with { Messages = _desktop });
+
+    [Fact]
     public void Without_messages_on_the_desktop_the_server_is_told_nothing() => PlayedGame.Play(game =>
     {
         game.Window.Minimise();

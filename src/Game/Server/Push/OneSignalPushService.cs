@@ -87,7 +87,8 @@ public sealed class OneSignalPushService(
     private void Take(PushMessages? told)
     {
         var messages = told?.messages ?? [];
-        foreach (var message in messages.Where(message => message.number > _lastNumber))
+        PushMessage[] news = [.. messages.Where(message => message.number > _lastNumber)];
+        foreach (var message in news)
         {
             _receivedNotifications.OnNext(message);
             if (!window.HasFocus)
@@ -97,6 +98,11 @@ public sealed class OneSignalPushService(
         }
 
         _lastNumber = messages is [.., var last] ? last.number : 0;
+        if (news is [] && !window.HasFocus)
+        {
+            // The stream has opened again. If the server was restarted meanwhile, it no longer knows that the player is away.
+            TellAbsence();
+        }
     }
 
     private async Task Show(PushMessage message)
