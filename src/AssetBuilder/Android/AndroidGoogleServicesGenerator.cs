@@ -32,8 +32,16 @@ public static class AndroidGoogleServicesGenerator
     }
 
     /// <summary>Writes the file into the assets of the build's workspace.</summary>
-    public static void GenerateJsonFile(Options options) =>
-        File.WriteAllText(Environment.GetEnvironmentVariable("WORKSPACE") + "/Assets/google-services.json", GenerateJson(options) + "\n");
+    public static void GenerateJsonFile(Options options)
+    {
+        string? workspace = Environment.GetEnvironmentVariable("WORKSPACE");
+        if (string.IsNullOrEmpty(workspace))
+        {
+            throw new DirectoryNotFoundException("Set WORKSPACE to the folder of the build.");
+        }
+
+        File.WriteAllText(workspace + "/Assets/google-services.json", GenerateJson(options) + "\n");
+    }
 
     /// <summary>Writes the ids into the string resources that the cloud's library for Android brings along.</summary>
     public static void GenerateXmlFile(Options options, string file)
