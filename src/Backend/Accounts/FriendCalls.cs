@@ -60,17 +60,22 @@ internal static partial class FriendCalls
 
     private static bool Introduce(Call call, FacebookChangeProfileDataRequest request)
     {
-        string name = request.name.Trim();
-        if (name.Length is 0 or > LongestName || name.Any(char.IsControl) || Link().IsMatch(name) || !IsFace(request.avatarUrl)
+        if (!IsFace(request.avatarUrl)
             || Friends.FacebookIdOf(call, call.PlayerId) is null || Player.Find(call) is not { } player)
         {
             return false;
         }
 
-        (player.State.Name, player.State.Avatar) = (name, request.avatarUrl);
+        // The picture also counts if the name is refused.
+        string name = request.name.Trim();
+        bool isName = IsName(name);
+        (player.State.Name, player.State.Avatar) = (isName ? name : player.State.Name, request.avatarUrl);
         player.Save();
-        return true;
+        return isName;
     }
+
+    private static bool IsName(string text) =>
+        text.Length is > 0 and <= LongestName && !text.Any(char.IsControl) && !Link().IsMatch(text);
 
     private static bool IsFace(string address) =>
         int.TryParse(address, out int face) ? face is >= 0 and < NewPlayer.Avatars

@@ -211,13 +211,17 @@ public sealed class SignInTests
     [Theory]
     [InlineData("https://spy.example")]
     [InlineData("Coins on WWW.spy.example")]
-    public async Task No_link_is_a_name(string name)
+    public async Task No_link_is_a_name_but_the_picture_beside_it_counts(string name)
     {
         await using var server = await TestServer.StartForDevelopers();
         var ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
         await ben.Get("guest/gameModel");
+        await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "3"));
 
         Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest(name, "4")))!.successful);
+
+        var profile = (await ben.Ask<ProfileDataResponse>(new ProfileDataRequest()))!;
+        Assert.Equal(("Ben", "4"), (profile.name, profile.avatarUrl));
     }
 
     [Fact]
