@@ -1,5 +1,8 @@
 using System.Net;
+using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Server;
@@ -54,6 +57,24 @@ public sealed class FaultTests : IDisposable
 
         _online.Run(1);
         Assert.Null(_online.See<InternetDialogueWindow>());
+    }
+
+    [Fact]
+    public void The_screen_stays_as_dark_when_a_player_tries_again_in_vain()
+    {
+        _online.Network.Trouble = static (_, _, _) => Network.Refuse();
+        _online.SendSpin().Forget();
+        var first = _online.WaitFor<InternetDialogueWindow>();
+
+        _online.Press<InternetDialogueWindow>();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            _online.Step();
+            var shades = _online.Stage.Foreground.FindAll<ColorRect>().Where(static rectangle => rectangle.Color == Inks.Dim);
+            Assert.InRange(shades.Sum(static shade => shade.Alpha), 0.9f, 1.01f);
+        }
+
+        Assert.NotSame(first, _online.See<InternetDialogueWindow>());
     }
 
     [Fact]

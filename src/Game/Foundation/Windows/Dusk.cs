@@ -30,6 +30,15 @@ public sealed class Dusk : ColorRect, IDisposable
         dusk.Lift(seconds);
     }
 
+    /// <summary>Ends what is still left of other windows' darkness beside one that is dark from the start.</summary>
+    public static void EndBeside(Node window)
+    {
+        foreach (var dusk in window.Parent!.Children.OfType<Dusk>().Where(static dusk => dusk._isLifting).ToArray())
+        {
+            dusk.Destroy();
+        }
+    }
+
     /// <summary>Gives way to something else that darkens the screen in so many seconds.</summary>
     public void Lift(float seconds)
     {

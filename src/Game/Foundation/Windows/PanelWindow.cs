@@ -114,6 +114,7 @@ public abstract class PanelWindow<T> : WindowExt<T>
         (TakesTouch, Touchable) = (true, true);
         if (immediately)
         {
+            Dusk.EndBeside(this);
             ShowPanel(true);
             (Dim.Alpha, Backdrop.Alpha, Panel.Alpha, Panel.Scale) = (1, 1, 1, 1);
             ActivatableState = ActivatableState.Active;
