@@ -84,6 +84,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         {
             _overlay.Lock(ScreenType.WaitLoader);
             await Task.WhenAny(_state.Verdict, Rest(LongestWait));
+            _state.Verdict = Task.CompletedTask;
             _overlay.Unlock();
         }
 

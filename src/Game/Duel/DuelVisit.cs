@@ -35,6 +35,7 @@ internal sealed class DuelVisit(
         show.End(duel.Result);
         await loop.Motions.Wait(AfterEnd, static () => { });
         ShowResultWindow(duel);
+        HoldFirstRewardBack();
     }
 
     /// <summary>Leaves because the player wants to.</summary>
@@ -43,7 +44,7 @@ internal sealed class DuelVisit(
         if (!IsOver)
         {
             End();
-            stateHolder.Verdict = restService.Get(new DuelExitRequest(data.RoomId), showError: false);
+            stateHolder.Verdict = GiveUp();
             ShowResultWindow(duel);
         }
     }
@@ -68,6 +69,18 @@ internal sealed class DuelVisit(
         entrance.GoHome();
     }
 
+    private async Task GiveUp()
+    {
+        restService.HoldBalancesBack();
+        bool isHeard = await restService.Get(new DuelExitRequest(data.RoomId), showError: false) is not null;
+
+        // After a long wait, the player has seen the reward arrive without this response.
+        if (isHeard && !stateHolder.Verdict.IsCompleted)
+        {
+            HoldFirstRewardBack();
+        }
+    }
+
     private void End()
     {
         IsOver = true;
@@ -78,14 +91,17 @@ internal sealed class DuelVisit(
     {
         reports.Finish(ZAnalyticsGameplayType.Duel);
         stateHolder.Note(duel);
+        entrance.GoHome();
+    }
+
+    // The server has paid for the first duel by now; at home the player sees it arrive, and not before.
+    private void HoldFirstRewardBack()
+    {
         if (stateHolder.IsFirst)
         {
-            // The server has paid for the first duel already; at home the player sees it arrive, and not before.
             int won = stateHolder.DuelRewards?.Contains(DuelReward.Energy) == true ? data.CountOf(DuelReward.Energy) : 0;
             player.SetCoinsValue(Math.Max(0, player.Model.MoneyAmount.CurrentValue - data.Settings.FirstTimeMoney));
             player.SetEnergyValue(Math.Max(0, player.Model.EnergyAmount.CurrentValue - data.Settings.FirstTimeEnergy - won));
         }
-
-        entrance.GoHome();
     }
 }

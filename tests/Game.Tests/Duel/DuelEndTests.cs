@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
+using HoardQuest.Engine.Particles;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Analytics;
@@ -9,7 +10,10 @@ using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
+using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Protocol.Duel;
@@ -129,6 +133,39 @@ public sealed class DuelEndTests
         },
         DuelGame.PrepareFirst,
         browser: new Browser());
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    [InlineData(16)]
+    public void The_reward_of_a_first_duel_that_is_left_is_counted_when_its_coins_fly(int delay) => PlayedGame.Play(
+        game =>
+        {
+            DuelGame duel = new(game);
+            duel.GoToFirst(game);
+            game.Change(static player => player.AddCoins(1));
+            game.DelayAnswers(TimeSpan.FromSeconds(delay), to: "duel/exit");
+            long before = game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue;
+            duel.Leave(game);
+
+            duel.Until(
+                () =>
+                {
+                    if (game.See<PlayerPanel>() is { } panel && game.See<CoinsSystem>()?.Find<Emitter>() is not { IsOn: true })
+                    {
+                        Assert.Equal(before, panel.CoinValue.TextValue.Value);
+                    }
+
+                    return game.See<CoinsSystem>()?.Find<Emitter>() is { IsOn: true };
+                },
+                30,
+                "the coins fly");
+            duel.Until(() => game.See<DuelResultWindow>() is not null, 20, "the result is told");
+            game.Run(5);
+
+            Assert.Equal(before + 2_000_000, game.See<PlayerPanel>()!.CoinValue.TextValue.Value);
+        },
+        DuelGame.PrepareFirst);
 
     [Fact]
     public void The_result_of_a_first_duel_waits_until_no_other_window_is_open() => PlayedGame.Play(
