@@ -451,6 +451,31 @@ public sealed class PurchaseTests
         Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_ends_with_the_game_that_is_replaced_by_another_players(bool hasPaid) => PlayedGame.Play(game =>
+    {
+        var purchase = game.Container.Resolve<IIAPController>().Buy("gold_1", "store", InAppType.Coins);
+        game.RefuseCalls("guest/iap/purchase");
+        if (hasPaid)
+        {
+            game.AnswerTill(true);
+            game.Until(() => game.Network.Count("guest/iap/purchase") > 0, what: "the purchase is sent");
+        }
+        else
+        {
+            game.Press(Texts.AgeYes);
+            game.WaitFor<Till>();
+        }
+
+        game.Await(game.Container.Resolve<IAccountSwitch>().Run(
+            game.Container.Resolve<IWindowManager>().ForceShow(new WaitBlockerWindow())));
+
+        Assert.Equal(Result.Fail, game.Await(purchase));
+        Assert.Equal((null, false), (game.See<Till>(), game.Container.Resolve<LoaderScreenManager>().IsLocked));
+    });
+
     [Fact]
     public void Prices_that_a_former_player_has_asked_for_open_no_store() => PlayedGame.Play(static game =>
     {

@@ -29,6 +29,9 @@ public sealed class PlayMoneyStore(
     {
         _player = player ?? "";
 
+        // A till that is still open belongs to the game that has been replaced.
+        stage.Permanent.Find<Till>()?.Destroy();
+
         // What a guest has paid for moves along to the account: under the guest's old id somebody else may begin a new game.
         auth.PassOn((guest, account) =>
             Keep([.. ReadUnfinished().Select(payment => payment.Player == guest ? payment with { Player = account } : payment)]));

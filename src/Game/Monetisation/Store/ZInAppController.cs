@@ -96,6 +96,12 @@ public sealed class ZInAppController(
         purchases.OnRestoreFailure -= OnRestoreFailure;
         purchases.OnSubscriptionPurchased -= OnSubscriptionPurchased;
         purchases.OnSubscriptionExpired -= OnSubscriptionExpired;
+
+        // Nobody else could take the loader away: the next controller doesn't know these purchases.
+        foreach (string productId in _processesMap.Keys.ToArray())
+        {
+            End(new ProductInfo(productId), Result.Fail);
+        }
     }
 
     // Before the first purchase the player is asked for their age, once. The question ends the game if they are too young.
@@ -104,9 +110,9 @@ public sealed class ZInAppController(
         if (!playerController.Value.Model.IsPayer && !preferences.HasKey(ZAgePopup.AgeKey))
         {
             await windows.ForceShow(new ZAgePopup()).Closed();
-            if (!preferences.HasKey(ZAgePopup.AgeKey))
+            if (_isDisposed || !preferences.HasKey(ZAgePopup.AgeKey))
             {
-                // The question went with its scene, unanswered. There is no loader to take away yet.
+                // The question went with its scene, unanswered, or was answered too late. There is no loader to take away yet.
                 if (_processesMap.Remove(product.ProductId, out var process))
                 {
                     process.Done.TrySetResult(Result.Fail);
