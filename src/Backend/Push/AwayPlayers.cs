@@ -30,7 +30,8 @@ internal sealed class AwayPlayers : IAsyncDisposable
     public event Action? Due;
 
     /// <summary>
-    /// Notes that the player is away. Games say so again when their connection has broken: what has come meanwhile is still to be told then.
+    /// Notes that the player is away. Games say so again when their connection has broken. What has come meanwhile is still to be told
+    /// then.
     /// </summary>
     public void Leave(string uid, string language, IEnumerable<Moment> awaited)
     {

@@ -38,17 +38,5 @@ public sealed class Relocation(IAccountSwitch accountSwitch, IWindowManager wind
         }
     }
 
-    private async Task Load()
-    {
-        var wait = windows.ForceShow(new WaitBlockerWindow());
-        wait.SetPrimaryText(texts.Get(Texts.VillageMoveText.Key));
-        try
-        {
-            await accountSwitch.Run(wait);
-        }
-        finally
-        {
-            wait.Close();
-        }
-    }
+    private Task Load() => accountSwitch.Change(windows, texts.Get(Texts.VillageMoveText.Key), accountSwitch.Run);
 }

@@ -1,11 +1,14 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Monetisation.Offers;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.Duel;
 using HoardQuest.Game.Village.Visits;
@@ -77,6 +80,37 @@ public sealed class SignInTests
         },
         newcomer: DuelGame.Prepare,
         browser: new Browser());
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_two_changes_of_accounts_at_once_the_second_waits_for_the_first(bool leaves)
+    {
+        Browser browser = new();
+        PlayedGame.Play(
+            game =>
+            {
+                if (leaves)
+                {
+                    SignInFromMenu(game);
+                    PressSignOut(game);
+                }
+                else
+                {
+                    game.Container.Create<FacebookLinkForRewardStrategy>().Link().Forget();
+                }
+
+                browser.Person = "Ben";
+                game.Await(game.Container.Create<FacebookLinkForRewardStrategy>().Link(), 120);
+                ClearTheWay(game);
+
+                var (name, _, coins) = Describe(game);
+                Assert.Equal(("Ben", game.BookedCoins), (name, coins));
+                Assert.Equal("Ben", game.Container.Resolve<CloudAuth>().CurrentUser!.DisplayName);
+            },
+            newcomer: Settle,
+            browser: browser);
+    }
 
     [Fact]
     public void What_a_late_answer_told_of_the_guest_doesnt_stay_on_screen() => PlayedGame.Play(

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Startup;
 
@@ -8,6 +9,8 @@ namespace HoardQuest.Game.App.Loading;
 public sealed class AccountSwitch(Container container, ProjectBuildSettings build) : IAccountSwitch
 {
     public bool NamesStages => build.DebugLoadingStages;
+
+    public OneByOne Changes { get; } = new();
 
     public IDataLoaderStrategy Create() => container.Create<InGameAccountSwitchDataLoaderStrategy>();
 }

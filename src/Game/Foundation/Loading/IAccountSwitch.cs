@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using R3;
 
@@ -10,12 +11,34 @@ public interface IAccountSwitch
     /// <summary>Whether the loaders' own names for what they do are shown. They say nothing to a player.</summary>
     bool NamesStages { get; }
 
+    /// <summary>
+    /// The changes that have been asked for. Two at once would show the game of one player and change that of the other.
+    /// </summary>
+    OneByOne Changes { get; }
+
     /// <summary>Creates one such change, which begins with <see cref="IDataLoaderStrategy.Initialize"/>.</summary>
     IDataLoaderStrategy Create();
 }
 
 public static class AccountSwitchExtensions
 {
+    /// <summary>Lets the player go to another game, behind a window that says so, as soon as all earlier changes are over.</summary>
+    public static Task Change(
+        this IAccountSwitch accountSwitch, IWindowManager windows, string text, Func<WaitBlockerWindow, Task> change) =>
+        accountSwitch.Changes.Do(async () =>
+        {
+            var wait = windows.ForceShow(new WaitBlockerWindow());
+            wait.SetPrimaryText(text);
+            try
+            {
+                await change(wait);
+            }
+            finally
+            {
+                wait.Close();
+            }
+        });
+
     /// <summary>Makes the change, and tells in a window how far it is. A step that fails is repeated when the player asks for it.</summary>
     public static async Task Run(this IAccountSwitch accountSwitch, WaitBlockerWindow wait)
     {

@@ -33,9 +33,14 @@ public sealed class FacebookLinkForRewardStrategy(
 
     public async Task<LoginResult> Link()
     {
+        LoginResult? login = null;
+        await accountSwitch.Change(windows, texts.Get(Texts.AccountLinkText.Key), async wait => login = await Link(wait));
+        return login!;
+    }
+
+    private async Task<LoginResult> Link(WaitBlockerWindow wait)
+    {
         LoginResult? link = null;
-        var wait = windows.ForceShow(new WaitBlockerWindow());
-        wait.SetPrimaryText(texts.Get(Texts.AccountLinkText.Key));
         accounts.OnLinkFinished += Hear;
         try
         {
@@ -59,7 +64,6 @@ public sealed class FacebookLinkForRewardStrategy(
         finally
         {
             accounts.OnLinkFinished -= Hear;
-            wait.Close();
         }
 
         void Hear(LoginResult result)

@@ -30,18 +30,9 @@ public sealed class AccountExit(
             })
             .ShowWindow(windows);
 
-    private async Task Leave()
+    private Task Leave() => accountSwitch.Change(windows, texts.Get(Texts.AccountLeaveText.Key), async wait =>
     {
-        var wait = windows.ForceShow(new WaitBlockerWindow());
-        wait.SetPrimaryText(texts.Get(Texts.AccountLeaveText.Key));
-        try
-        {
-            await retry.Load(async () => (await accounts.Login(LoginType.Guest)).Successful);
-            await accountSwitch.Run(wait);
-        }
-        finally
-        {
-            wait.Close();
-        }
-    }
+        await retry.Load(async () => (await accounts.Login(LoginType.Guest)).Successful);
+        await accountSwitch.Run(wait);
+    });
 }
