@@ -101,6 +101,7 @@ public sealed class DuelEntrance
         _button.StartAnimation();
         if (!_button.Opened)
         {
+            _machine.Value.ForgetPress();
             _windows.Show(new DuelHintWindow());
         }
         else if (_machine.Value.DisableAutospin())

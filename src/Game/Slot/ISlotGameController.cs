@@ -26,6 +26,11 @@ public interface ISlotGameController
     /// <summary>Ends automatic spinning; true once the machine stands still and waits for nothing.</summary>
     bool DisableAutospin();
 
+    /// <summary>
+    /// Calls off the spin that a press has asked for while prizes are still on their way: the player does something else by now.
+    /// </summary>
+    void ForgetPress();
+
     /// <summary>Lets energy stream into the bar, then shows the balances as the server has them.</summary>
     void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null);
 }

@@ -133,6 +133,8 @@ public class SlotGameController : ISlotGameController, IDisposable
 
     public bool DisableAutospin() => _starter.DisableAutospin();
 
+    public void ForgetPress() => _starter.ForgetPress();
+
     /// <inheritdoc cref="SpinStarter.DebugSpin"/>
     public void DebugSpin(SlotType slotType) => _starter.DebugSpin(slotType);
 

@@ -88,6 +88,10 @@ public class MenuClosed : SlotScene
 
         public bool DisableAutospin() => true;
 
+        public void ForgetPress()
+        {
+        }
+
         public void PlaySmokeEnergyAnimation(long energyToAdd, Action? callback = null, PictureId? iconTexture = null)
         {
         }

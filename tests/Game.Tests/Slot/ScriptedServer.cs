@@ -19,9 +19,11 @@ internal sealed class ScriptedServer : IRESTService
 
     public ReactiveProperty<SyncDataModel?> SyncData { get; } = new(null, null);
 
-    public ReadOnlyReactiveProperty<string?> UserId { get; } = new ReactiveProperty<string?>("player");
+    public ReactiveProperty<string?> UserId { get; } = new("player");
 
     public ReadOnlyReactiveProperty<ServerDataModel?> ServerData { get; } = new ReactiveProperty<ServerDataModel?>(null);
+
+    ReadOnlyReactiveProperty<string?> IRESTService.UserId => UserId;
 
     ReadOnlyReactiveProperty<SyncDataModel?> IRESTService.SyncData => SyncData;
 

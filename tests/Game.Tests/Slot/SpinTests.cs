@@ -247,6 +247,19 @@ public sealed class SpinTests : IDisposable
     }
 
     [Fact]
+    public void A_spin_that_waits_for_rewards_is_called_off_when_another_player_signs_in()
+    {
+        using Rewards rewards = new();
+        _machine.Game.Container.Bind<IGameEventCoinsProcessor>().FromInstance(rewards);
+        _machine.Press();
+
+        _machine.Server.UserId.Value = "another player";
+        rewards.IsOpen.Value = false;
+
+        Assert.Empty(_machine.Server.Requests);
+    }
+
+    [Fact]
     public void A_chosen_outcome_takes_the_place_of_the_next_spin()
     {
         _machine.Press();

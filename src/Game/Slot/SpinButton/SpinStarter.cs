@@ -31,6 +31,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly SlotGameModel _model = null!;
     [Inject] private readonly IPlayerController _player = null!;
+    [Inject] private readonly IRESTService _server = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IGameEventsManager _gameEvents = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
@@ -82,11 +83,18 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     public bool DisableAutospin()
     {
         SetAutoSpin(false);
-
-        // The player does something else by now, and no longer expects the spin that waits for prizes.
-        _rewardWindowsWait?.Dispose();
-        _rewardWindowsWait = null;
+        ForgetPress();
         return _model is { IsAutoSpin.Value: false, IsWaiting.Value: WaitingType.None, SpinIsRoll.Value: false };
+    }
+
+    /// <inheritdoc cref="ISlotGameController.ForgetPress"/>
+    public void ForgetPress()
+    {
+        if (!_model.IsAutoSpin.Value)
+        {
+            _rewardWindowsWait?.Dispose();
+            _rewardWindowsWait = null;
+        }
     }
 
     /// <summary>Asks for a certain outcome; takes the place of the next spin if the reels turn.</summary>
@@ -260,13 +268,17 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
             return;
         }
 
+        string? player = _server.UserId.CurrentValue;
         _rewardWindowsWait ??= coins.LockedByGetCoinsWindow
             .Where(static isLocked => !isLocked)
             .Take(1)
             .Subscribe(_ =>
             {
                 _rewardWindowsWait = null;
-                machine.Spin(request);
+                if (_server.IsHere(player))
+                {
+                    machine.Spin(request);
+                }
             })
             .AddTo(_subscriptions);
     }

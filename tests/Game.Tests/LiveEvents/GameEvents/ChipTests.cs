@@ -2,6 +2,8 @@ using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Duel;
+using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
@@ -60,6 +62,20 @@ public sealed class ChipTests
         Assert.False(machine.SpinIsRoll.Value);
         game.Run(0.3);
         Assert.True(machine.SpinIsRoll.Value);
+    });
+
+    [Fact]
+    public void Who_presses_for_a_duel_without_a_token_while_chips_fly_no_longer_spins_after_them() => Play(game =>
+    {
+        Earn(game, 3);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+
+        game.Click(game.See<DuelButtonController>()!);
+        game.WaitFor<DuelHintWindow>().Close();
+        game.Run(5);
+
+        Assert.False(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
     });
 
     [Fact]
