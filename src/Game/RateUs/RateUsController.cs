@@ -113,7 +113,7 @@ public sealed class RateUsController(
     {
         button.Interactable = false;
         var (counters, from) = (stage.Find<PlayerPanel>(), button.ToWindow(button.Rectangle.Center));
-        counters?.AwaitGoods();
+        using var hold = counters?.AwaitGoods();
         var (player, takenKey) = (restService.UserId.CurrentValue, restService.KeyOfPlayer(PresentTakenKey));
         var answer = await restService.Get(new ReceiveRewardBeforeReviewFacebookRequest());
 

@@ -8,6 +8,7 @@ using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Protocol.LiveEvents;
+using R3;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -21,6 +22,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     private const float BreathTime = 0.8f;
 
     private readonly List<(RewardItem Reward, Node View)> _goods = [];
+    private readonly SerialDisposable _hold = new();
     [Inject] private readonly Stage _stage = null!;
     private PlayerPanel? _counters;
     private bool _isPaying;
@@ -68,7 +70,8 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
     protected void ShowCounters(bool wasCovered = false)
     {
         _counters = _stage.Find<PlayerPanel>();
-        _counters?.RiseAbove((Order ?? 0) + 1, _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy), wasCovered);
+        bool hasEnergy = _goods.Exists(static goods => goods.Reward.Type == ResourceType.Energy);
+        _hold.Disposable = _counters?.RiseAbove((Order ?? 0) + 1, hasEnergy, wasCovered);
     }
 
     protected override void Begin()
@@ -97,7 +100,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
     protected override void Destroyed()
     {
-        _counters?.SinkBack();
+        _hold.Dispose();
         base.Destroyed();
     }
 
@@ -112,7 +115,7 @@ public abstract class GiftWindow<T> : SpotlightWindow<T>
 
         // The new balances may be known before the goods arrive.
         _counters = _stage.Find<PlayerPanel>();
-        _counters?.AwaitGoods();
+        _hold.Disposable = _counters?.AwaitGoods();
         bool isPaid = false;
         try
         {

@@ -31,6 +31,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
     private readonly Label _timer = new("") { Font = Fonts.CaptionOnPicture, FontSize = 42, Place = (40, 14, 680, 72) };
     private readonly Picture _wait = new(Pictures.HudCounter);
     private readonly Button _collect;
+    private readonly SerialDisposable _hold = new();
     [Inject] private readonly IMarathonService _marathon = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly Stage _stage = null!;
@@ -84,7 +85,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 
     protected override void Destroyed()
     {
-        _counters?.SinkBack();
+        _hold.Dispose();
         base.Destroyed();
     }
 
@@ -157,7 +158,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         var great = _marathon.LongRewards.Values.Where(static day => day.State == MarathonRewardState.Rewarded)
             .OrderBy(static day => day.Day).ToArray();
         _counters = _stage.Find<PlayerPanel>();
-        _counters?.AwaitGoods();
+        _hold.Disposable = _counters?.AwaitGoods();
         var request = _marathon.ReceiveRewards();
         await ShowDots(request);
         if (await request && Exists)
@@ -222,7 +223,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         bool hasEnergy = taken.Exists(static goods => goods.Item.Type == ResourceType.Energy);
         if (_counters is { Exists: true } counters && (hasEnergy || taken.Exists(static goods => goods.Item.Type == ResourceType.Coins)))
         {
-            counters.RiseAbove((Order ?? 0) + 1, hasEnergy, wasCovered: true);
+            _hold.Disposable = counters.RiseAbove((Order ?? 0) + 1, hasEnergy, wasCovered: true);
             taken.ForEach(goods => counters.Fly(goods.Item, goods.From));
         }
     }

@@ -77,21 +77,22 @@ public sealed class FacebookLinkForRewardStrategy(
     private async Task Welcome(int order)
     {
         var counters = stage.Find<PlayerPanel>();
-        counters?.AwaitGoods();
-        RewardItem[] present = [];
-        if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is { successful: true } reward)
+        using (counters?.AwaitGoods())
         {
-            var model = player.Value.Model;
-            present =
-            [
-                new(ResourceType.Coins, reward.coins - model.MoneyAmount.CurrentValue),
-                new(ResourceType.Energy, reward.energy - model.EnergyAmount.CurrentValue),
-            ];
-            player.Value.SetCoinsValue(reward.coins);
-            player.Value.SetEnergyValue(reward.energy);
+            if (await restService.Get(new ReceiveRewardForMigratingToFacebookRequest()) is { successful: true } reward)
+            {
+                var model = player.Value.Model;
+                RewardItem[] present =
+                [
+                    new(ResourceType.Coins, reward.coins - model.MoneyAmount.CurrentValue),
+                    new(ResourceType.Energy, reward.energy - model.EnergyAmount.CurrentValue),
+                ];
+                player.Value.SetCoinsValue(reward.coins);
+                player.Value.SetEnergyValue(reward.energy);
+                counters?.Receive(present, new Vector2(Stage.Width, Stage.Height) / 2, order);
+            }
         }
 
-        counters?.Receive(present, new Vector2(Stage.Width, Stage.Height) / 2, order);
         player.Value.SetProfile(await accounts.GetProfile());
         await accounts.GetFriends();
     }

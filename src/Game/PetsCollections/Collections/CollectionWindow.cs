@@ -173,18 +173,15 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         CollectButton.Interactable = false;
         int id = _id;
         var counters = _stage.Find<PlayerPanel>();
-        counters?.AwaitGoods();
-        IReadOnlyList<RewardItem> goods = [];
-        try
+        using var hold = counters?.AwaitGoods();
+        var goods = await _controller.Collect(Current.Id);
+        if (!Exists)
         {
-            goods = await _controller.Collect(Current.Id);
-        }
-        finally
-        {
-            counters?.Receive(Exists ? goods : [], Panel.ToWindow(Panel.Rectangle.Center), (Order ?? 0) + 1);
+            return;
         }
 
-        if (Exists && _id == id)
+        counters?.Receive(goods, Panel.ToWindow(Panel.Rectangle.Center), (Order ?? 0) + 1);
+        if (_id == id)
         {
             Show(id);
         }

@@ -29,7 +29,7 @@ public sealed class PlayerPanel : Node
     [Inject] private readonly IPlayerModel _player = null!;
     private Motion? _fade;
     private Motion? _sinking;
-    private Motion? _counting;
+    private int _holds;
     private bool _isOnWheel;
 
     public PlayerPanel()
@@ -69,8 +69,8 @@ public sealed class PlayerPanel : Node
     /// <summary>Coins or energy are on their way to their counters.</summary>
     public bool IsReceiving => _coins.IsPlaying || _drops.IsPlaying;
 
-    /// <summary>Holds new values of balance and energy back until the goods begin to arrive.</summary>
-    public void AwaitGoods()
+    /// <summary>Holds new values of balance and energy back until the goods begin to arrive, or until the result is disposed.</summary>
+    public IDisposable AwaitGoods()
     {
         CoinValue.IsWaiting = true;
         if (!_energy.Enabled && !_energyValue.IsWaiting)
@@ -79,6 +79,7 @@ public sealed class PlayerPanel : Node
         }
 
         _energyValue.IsWaiting = true;
+        return Hold();
     }
 
     /// <summary>Lets coins or energy fly from a point of the window into their counter. Other goods are ignored.</summary>
@@ -104,39 +105,30 @@ public sealed class PlayerPanel : Node
     }
 
     /// <summary>Lets goods fly into the counters, which stand above a window until all is counted.</summary>
-    /// <param name="goods">
-    /// What has been paid. Without any, the counters show the balances that <see cref="AwaitGoods"/> holds back.
-    /// </param>
+    /// <param name="goods">What has been paid.</param>
     /// <param name="from">The point of the window that they come from.</param>
     /// <param name="order">The order of what lies above the window.</param>
     public void Receive(IReadOnlyList<RewardItem> goods, Vector2 from, int order)
     {
-        if (!Exists)
+        if (!Exists || goods is [])
         {
             return;
         }
 
-        _counting?.Kill();
-        if (goods is [])
-        {
-            SinkBack();
-            return;
-        }
-
-        RiseAbove(order, goods.Any(static item => item.Type == ResourceType.Energy), wasCovered: true);
+        var raised = RiseAbove(order, goods.Any(static item => item.Type == ResourceType.Energy), wasCovered: true);
         foreach (var item in goods)
         {
             Fly(item, from);
         }
 
-        _counting = Motions.Wait(TimeToCount, SinkBack).OwnedBy(this);
+        Motions.Wait(TimeToCount, raised.Dispose).OwnedBy(this);
     }
 
-    /// <summary>Shows the counters above a window that pays, until <see cref="SinkBack"/>.</summary>
+    /// <summary>Shows the counters above a window that pays, until the result is disposed.</summary>
     /// <param name="order">The order of what lies above the window.</param>
     /// <param name="withEnergy">Whether energy is to be seen in place of the rating.</param>
     /// <param name="wasCovered">Whether the window has hidden or dimmed the counters until now. Then they fade in.</param>
-    public void RiseAbove(int order, bool withEnergy, bool wasCovered = false)
+    public IDisposable RiseAbove(int order, bool withEnergy, bool wasCovered = false)
     {
         _sinking?.Kill();
         if (wasCovered && Order is null)
@@ -147,24 +139,7 @@ public sealed class PlayerPanel : Node
 
         (Order, Touchable) = (order, false);
         ShowEnergy(withEnergy || _isOnWheel);
-    }
-
-    /// <summary>Puts the counters back in their place. The energy stays for a moment, so that it can be read.</summary>
-    public void SinkBack()
-    {
-        if (Order is { } above && Parent is { Exists: true } screen)
-        {
-            // Something may have dimmed the screen by now. The counters darken softly then, not in one step.
-            var afterglow = screen.Add(new Mirror(this) { Anchor = Anchor.Stretch, Order = above, Touchable = false, FadesAsOne = true });
-            afterglow.FadeTo(0, FadeTime).OwnedBy(afterglow).OnComplete(afterglow.Destroy);
-        }
-
-        (Order, Touchable) = (null, true);
-        CoinValue.IsWaiting = _energyValue.IsWaiting = false;
-        if (_energy.Enabled)
-        {
-            _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
-        }
+        return Hold();
     }
 
     /// <summary>Hides the panel while something else fills the whole screen, or shows it again.</summary>
@@ -190,6 +165,37 @@ public sealed class PlayerPanel : Node
     }
 
     protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
+
+    // Several presents may need the counters at once. These go back to their place when the last one is over.
+    private IDisposable Hold()
+    {
+        _holds++;
+        return Disposable.Create(() =>
+        {
+            if (--_holds == 0 && Exists)
+            {
+                SinkBack();
+            }
+        });
+    }
+
+    // The energy stays for a moment, so that it can be read.
+    private void SinkBack()
+    {
+        if (Order is { } above && Parent is { Exists: true } screen)
+        {
+            // Something may have dimmed the screen by now. The counters darken softly then, not in one step.
+            var afterglow = screen.Add(new Mirror(this) { Anchor = Anchor.Stretch, Order = above, Touchable = false, FadesAsOne = true });
+            afterglow.FadeTo(0, FadeTime).OwnedBy(afterglow).OnComplete(afterglow.Destroy);
+        }
+
+        (Order, Touchable) = (null, true);
+        CoinValue.IsWaiting = _energyValue.IsWaiting = false;
+        if (_energy.Enabled)
+        {
+            _sinking = Motions.Wait(TimeToRead, () => ShowEnergy(_isOnWheel)).OwnedBy(this);
+        }
+    }
 
     private void ShowEnergy(bool showsEnergy)
     {
