@@ -29,18 +29,19 @@ internal sealed class AwayPlayers : IAsyncDisposable
     /// <summary>Raised on another thread when it may be time to look at a player.</summary>
     public event Action? Due;
 
-    /// <summary>
-    /// Notes that the player is away. Games say so again when their connection has broken. What has come meanwhile is still to be told
-    /// then.
-    /// </summary>
     public void Leave(string uid, string language, IEnumerable<Moment> awaited)
     {
-        bool isAway = _players.TryGetValue(uid, out var player) && player.PlayedAt == default;
-        player ??= _players[uid] = new AwayPlayer(uid);
-        (player.Language, player.PlayedAt, player.LeftAt) = (language, default, _time.GetUtcNow());
-        if (!isAway)
+        var now = _time.GetUtcNow();
+        var player = _players.TryGetValue(uid, out var known) ? known : _players[uid] = new AwayPlayer(uid);
+
+        // A game also says so when its connection was broken. What has come meanwhile is still to be told then.
+        Moment[] missed = player.PlayedAt == default ? [.. player.Awaited.Where(moment => moment.At <= now)] : [];
+        (player.Language, player.PlayedAt, player.LeftAt) = (language, default, now);
+        Await(player, awaited);
+        if (missed.Length > 0)
         {
-            Await(player, awaited);
+            player.Awaited = [.. missed, .. player.Awaited];
+            LookAt(player, now);
         }
     }
 

@@ -84,6 +84,8 @@ public sealed class DuelHomecoming(DuelButtonController button)
         {
             _overlay.Lock(ScreenType.WaitLoader);
             await Task.WhenAny(_state.Verdict, Rest(LongestWait));
+
+            // From here on the reward is shown, also if the response still comes.
             _state.Verdict = Task.CompletedTask;
             _overlay.Unlock();
         }

@@ -74,7 +74,7 @@ internal sealed class DuelVisit(
         restService.HoldBalancesBack();
         bool isHeard = await restService.Get(new DuelExitRequest(data.RoomId), showError: false) is not null;
 
-        // After a long wait, the player has seen the reward arrive without this response.
+        // If the response has taken too long, the reward has been shown without it.
         if (isHeard && !stateHolder.Verdict.IsCompleted)
         {
             HoldFirstRewardBack();
