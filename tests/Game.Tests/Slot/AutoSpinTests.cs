@@ -205,9 +205,13 @@ public sealed class AutoSpinTests
         Assert.False(prize.IsCompleted);
 
         machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Duel);
-        machine.Game.Until(() => machine.Server.Requests.Count == 2);
+        using (machine.Game.Await(prize))
+        {
+            machine.Game.Run(3);
+            Assert.Single(machine.Server.Requests);
+        }
 
-        Assert.True(prize.IsCompleted);
+        machine.Game.Until(() => machine.Server.Requests.Count == 2);
     }
 
     [Fact]

@@ -19,6 +19,7 @@ namespace HoardQuest.Game.Slot.SpinButton;
 public sealed class SpinStarter(SlotGameController machine) : IDisposable
 {
     private const int AutoSpinVibration = 500;
+    private const int LookAgain = 100;
 
     private static readonly TimeSpan TimeToSeeSymbols = TimeSpan.FromSeconds(0.1);
     private static readonly TimeSpan TimeToLetPrizeIn = TimeSpan.FromSeconds(0.3);
@@ -217,10 +218,11 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
         DisableAutospin();
     }
 
-    // Won coins still fly while the next spin begins. An outcome that is played out comes first.
+    // Won coins still fly while the next spin begins. A prize that comes in between goes first, and so does an outcome that is played out.
     private async Task SpinAgain()
     {
         await Task.Delay(_turns.IsAwaited(Turn.Prize) ? TimeToLetPrizeIn : TimeToSeeSymbols, _loop.GameTime);
+        await AsyncHelper.WaitUntilAsync(() => !_turns.IsTaken || !_model.IsAutoSpin.Value, LookAgain);
         await _model.IsAutoSpin.CombineLatest(_model.IsWaiting, static (isOn, waiting) => !isOn || waiting != WaitingType.Delay)
             .Until(static isOver => isOver);
         if (!_subscriptions.IsDisposed && _model.IsAutoSpin.Value)
