@@ -5,6 +5,7 @@ using HoardQuest.Game.Slot.Bets;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Slot;
+using R3;
 
 namespace HoardQuest.Game.Tests.Slot;
 
@@ -176,6 +177,23 @@ public sealed class AutoSpinTests
         machine.Press();
         Assert.Equal((SlotGameModel.WaitingType.Delay, false), (machine.Model.IsWaiting.Value, machine.Model.IsAutoSpin.Value));
         machine.Game.Run(Machine.SpinTime);
+
+        Assert.Single(machine.Server.Requests);
+    }
+
+    [Fact]
+    public void Begun_before_a_visit_and_ended_during_it_it_buys_no_spin_on_the_players_return()
+    {
+        using Machine machine = new();
+        machine.Press();
+        machine.Server.Answer(SlotType.Raid, SlotType.Raid, SlotType.Raid);
+        machine.Game.Until(() => machine.Model.IsWaiting.Value == SlotGameModel.WaitingType.Delay);
+        Hold(machine);
+        Assert.True(machine.Model.IsAutoSpin.Value);
+
+        machine.Controller.DisableAutospin();
+        machine.Game.Container.Resolve<GlobalEventsModel>().OnVillageRaidFinished.OnNext(Unit.Default);
+        machine.Game.Run(1);
 
         Assert.Single(machine.Server.Requests);
     }

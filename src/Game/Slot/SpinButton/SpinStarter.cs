@@ -248,11 +248,12 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
             return;
         }
 
-        double askedAt = _loop.RealTime.Seconds;
+        var (askedAt, wasAutoSpin) = (_loop.RealTime.Seconds, _model.IsAutoSpin.Value);
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
 
-        // A player who has pressed STOP meanwhile no longer expects this spin.
-        if (!_subscriptions.IsDisposed && !_isPressedToStop && _stoppedAt < askedAt)
+        // A player who has pressed STOP meanwhile, or has ended automatic spinning some other way, no longer expects this spin.
+        bool isExpected = !_isPressedToStop && _stoppedAt < askedAt && (_model.IsAutoSpin.Value || !wasAutoSpin);
+        if (!_subscriptions.IsDisposed && isExpected)
         {
             SpinAfterRewardWindows(new SlotMachineTurnRequest
             {
