@@ -53,7 +53,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly LoaderScreenManager _overlay = null!;
     [Inject] private readonly Stage _stage = null!;
-    private IDisposable? _counters;
+    private IDisposable? _hold;
     private VillageBuildingUIView? _controls;
     private Motion? _opening;
 
@@ -77,7 +77,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     public override void Activate(bool immediately = false)
     {
         ActivatableState = ActivatableState.Active;
-        _counters = _stage.Find<PlayerPanel>()?.RiseAbove((Order ?? 0) + 1, withEnergy: false);
+        _hold = _stage.Find<PlayerPanel>()?.RiseAbove((Order ?? 0) + 1, withEnergy: false);
         _controls = _stage.Find<VillageBuildingUIView>();
         _controls?.Visible = false;
         _sign.Alpha = _night.Alpha = 0;
@@ -93,7 +93,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
 
     protected override void Destroyed()
     {
-        _counters?.Dispose();
+        _hold?.Dispose();
         _controls?.Visible = true;
         base.Destroyed();
     }
