@@ -1,10 +1,12 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Protocol.PetsCollections;
 
 namespace HoardQuest.Game.Tests.PetsCollections;
@@ -324,6 +326,20 @@ public sealed class PetWindowTests : IDisposable
         Game.Run(1);
 
         Assert.Equal((false, false, false), (Window.PetOpenButton.IsOn, Window.FeedButton.IsOn, Window.NextPet.IsOn));
+    }
+
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.8)]
+    public void Who_leaves_for_the_map_while_the_room_opens_isnt_kept_under_its_clouds(double seconds)
+    {
+        Begin(villageLevel: 4);
+        Game.Click(Game.Stage.Find<PetButton>()!.Find<Engine.Widgets.Button>()!);
+        Game.Run(seconds);
+
+        Game.OpenMap(EnterPoint.UserEnter);
+
+        Assert.False(Game.IsUnderClouds);
     }
 
     private void Begin(int villageLevel, string found = "leo")

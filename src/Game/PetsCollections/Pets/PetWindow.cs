@@ -179,11 +179,17 @@ public sealed class PetWindow : WindowExt<PetWindow>
     {
         _screens.SetLockTransaction(true);
         await _cloudsOverlayController.Show();
-        if (!Exists)
+        if (Exists)
         {
-            return;
+            await Furnish();
         }
 
+        // If the window has gone with its scene meanwhile, nobody else would lift these clouds.
+        _cloudsOverlayController.Hide().Forget();
+    }
+
+    private async Task Furnish()
+    {
         _room.Enabled = true;
         var first =
             _petsModel.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None && !pet.OpeningAnimationPassed)
@@ -196,7 +202,6 @@ public sealed class PetWindow : WindowExt<PetWindow>
         {
             ActivatableState = ActivatableState.Active;
             _log.Info("PetWindow is Activate");
-            _cloudsOverlayController.Hide().Forget();
         }
     }
 
