@@ -27,7 +27,8 @@ public interface ISlotGameController
     bool DisableAutospin();
 
     /// <summary>
-    /// Calls off the spin that a press has asked for while prizes are still on their way: the player does something else by now.
+    /// Calls off the spin that a press has asked for while an outcome is played out or prizes are still on their way: the player does
+    /// something else by now.
     /// </summary>
     void ForgetPress();
 

@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.TutorialPages;
 using HoardQuest.Protocol.Duel;
 using Microsoft.Xna.Framework;
@@ -135,6 +136,25 @@ public sealed class DuelSearchTests
 
             game.Change(static player => player.TakeDuelTokens(1));
             game.Until(() => !door.Opened, 2);
+        },
+        static player => player.State.Village = VillageState.Empty(3));
+
+    [Fact]
+    public void Who_presses_for_a_duel_without_a_token_while_shields_are_won_no_longer_spins_after_them() => PlayedGame.Play(
+        static game =>
+        {
+            var machine = game.Container.Resolve<SlotGameModel>();
+            var spin = game.See<SlotGameView>()!.SpinButtonViewController;
+            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":1,"middleTarget":1,"rightTarget":1,"shield":1}}""");
+            game.Click(spin);
+            game.Until(() => machine.IsWaiting.Value == SlotGameModel.WaitingType.Delay, what: "a shield flies to its place");
+            game.Click(spin);
+
+            game.Click(game.See<DuelButtonController>()!);
+            game.WaitFor<DuelHintWindow>();
+            game.Run(5);
+
+            Assert.Equal((SlotGameModel.WaitingType.None, false), (machine.IsWaiting.Value, machine.SpinIsRoll.Value));
         },
         static player => player.State.Village = VillageState.Empty(3));
 

@@ -44,6 +44,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     private IDisposable? _rewardWindowsWait;
     private bool _isPressedToStop;
     private double _stoppedAt = double.NegativeInfinity;
+    private double _forgottenAt = double.NegativeInfinity;
 
     private int SpinsForAutoSpin => _settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
 
@@ -84,7 +85,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     public bool DisableAutospin()
     {
         SetAutoSpin(false);
-        ForgetPress();
+        EndRewardWindowsWait();
         return _model is { IsAutoSpin.Value: false, IsWaiting.Value: WaitingType.None, SpinIsRoll.Value: false };
     }
 
@@ -93,8 +94,8 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     {
         if (!_model.IsAutoSpin.Value)
         {
-            _rewardWindowsWait?.Dispose();
-            _rewardWindowsWait = null;
+            _forgottenAt = _loop.RealTime.Seconds;
+            EndRewardWindowsWait();
         }
     }
 
@@ -251,8 +252,9 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
         var (askedAt, wasAutoSpin) = (_loop.RealTime.Seconds, _model.IsAutoSpin.Value);
         await _model.IsWaiting.Until(static waiting => waiting == WaitingType.None);
 
-        // A player who has pressed STOP meanwhile, or has ended automatic spinning some other way, no longer expects this spin.
-        bool isExpected = !_isPressedToStop && _stoppedAt < askedAt && (_model.IsAutoSpin.Value || !wasAutoSpin);
+        // A player who has pressed STOP meanwhile, has ended automatic spinning some other way, or does something else by now, no longer
+        // expects this spin.
+        bool isExpected = !_isPressedToStop && Math.Max(_stoppedAt, _forgottenAt) < askedAt && (_model.IsAutoSpin.Value || !wasAutoSpin);
         if (!_subscriptions.IsDisposed && isExpected)
         {
             SpinAfterRewardWindows(new SlotMachineTurnRequest
@@ -260,6 +262,12 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
                 multiplier = _model.CurrentRate.Value.BetValue, activeGameEvents = ActiveGameEventIds,
             });
         }
+    }
+
+    private void EndRewardWindowsWait()
+    {
+        _rewardWindowsWait?.Dispose();
+        _rewardWindowsWait = null;
     }
 
     // Windows that hand out prizes come first. However often the player presses meanwhile, only one spin waits for them.
