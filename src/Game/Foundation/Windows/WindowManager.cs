@@ -10,6 +10,9 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 {
     private const int StartCanvasSortingOrder = 1000;
 
+    // Windows that report a problem bring orders of their own, far above these.
+    private const int EndCanvasSortingOrder = 2000;
+
     private readonly Stage _stage;
     private readonly Log _log;
     private readonly Dictionary<string, Func<IWindow>> _windowsMap = [];
@@ -174,7 +177,7 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
         _isUnique = isUnique;
         window.CloseWindowEvent += OnCloseWindow;
         window.DestroyWindowEvent += OnDestroyWindow;
-        window.Canvas.Order ??= StartCanvasSortingOrder + _openedWindows.Count;
+        window.Canvas.Order ??= Math.Max(StartCanvasSortingOrder + _openedWindows.Count, FindTopOrder());
         window.Canvas.Enabled = true;
         var below = _openedWindows.LastOrDefault();
         _openedWindows.Add(window);
@@ -194,6 +197,10 @@ public sealed class WindowManager : IWindowManagerExt, IDisposable
 
         WindowOpenedEvent?.Invoke(window);
     }
+
+    // If windows have closed beneath the last one, the next would get a lower order than that and open out of sight.
+    private int FindTopOrder() => _openedWindows.Select(static open => open.Canvas.Order ?? 0)
+        .Where(static order => order < EndCanvasSortingOrder).DefaultIfEmpty().Max();
 
     private void OnCloseWindow(IWindowResult result)
     {

@@ -66,6 +66,16 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_window_opens_above_the_last_one_whatever_has_closed_beneath_that()
+    {
+        IWindow[] beneath = [Show<Chest>(), Show<Calendar>()];
+        var last = Show<Chest>();
+        Array.ForEach(beneath, static window => window.Close());
+
+        Assert.True(Show<Calendar>().Order >= last.Order);
+    }
+
+    [Fact]
     public void Overlapped_window_comes_back()
     {
         var below = Show<Chest>();
