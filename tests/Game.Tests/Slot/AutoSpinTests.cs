@@ -233,6 +233,21 @@ public sealed class AutoSpinTests
     }
 
     [Fact]
+    public void After_two_wins_in_a_row_a_prize_still_comes_before_the_next_spin()
+    {
+        using Machine machine = new();
+        Hold(machine);
+        machine.Server.Answer(SlotType.Coins, SlotType.Raid, SlotType.Duel, coins: 10);
+        machine.Game.Until(() => machine.Server.Requests.Count == 2);
+        var prize = machine.Game.Container.Resolve<Turns>().Take(Turn.Prize);
+        machine.Server.Answer(SlotType.Coins, SlotType.Raid, SlotType.Duel, coins: 10);
+
+        machine.Game.Until(() => prize.IsCompleted);
+
+        Assert.Equal(2, machine.Server.Requests.Count);
+    }
+
+    [Fact]
     public void It_doesnt_bet_on_while_the_server_is_out_of_reach()
     {
         using Machine machine = new();

@@ -22,7 +22,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     private const int LookAgain = 100;
 
     private static readonly TimeSpan TimeToSeeSymbols = TimeSpan.FromSeconds(0.1);
-    private static readonly TimeSpan TimeToLetPrizeIn = TimeSpan.FromSeconds(0.3);
+    private static readonly TimeSpan TimeToLetPrizeIn = TimeSpan.FromSeconds(0.4);
 
     private readonly CompositeDisposable _subscriptions = [];
     private readonly Queue<Action> _queueOfSpinActions = new();
