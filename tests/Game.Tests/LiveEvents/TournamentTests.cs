@@ -160,6 +160,30 @@ public sealed class TournamentTests
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
+    public void Spins_in_a_row_go_on_while_chips_fly_to_its_icon() => PlayedGame.Play(
+        static game =>
+        {
+            game.PassUntil("PowerTournamentTime");
+            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+            game.Run(2);
+            var machine = game.Container.Resolve<SlotGameModel>();
+            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController, 1.2);
+            Assert.True(machine is { IsAutoSpin.Value: true, SpinIsRoll.Value: true });
+
+            Earn(game, 5);
+            game.Until(() => Flies(game), what: "the chips fly");
+            game.Run(0.5);
+
+            Assert.True(machine.SpinIsRoll.Value && Flies(game));
+        },
+        newcomer: static player =>
+        {
+            player.State.Village = VillageState.Empty(6);
+            player.State.Spins.Count = 300;
+        });
+
+    [Fact]
     public void Chips_that_come_while_others_fly_to_a_mark_only_count() => PlayedGame.Play(
         static game =>
         {

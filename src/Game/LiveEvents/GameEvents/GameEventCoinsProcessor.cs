@@ -39,6 +39,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
     private ChipFlight _flight = view.Add(new ChipFlight());
+    private SerialDisposable _turn = new();
     private IGameEvent? _current;
     private IWindow? _prize;
     private bool _isAtWork;
@@ -136,7 +137,11 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             while (!_isDisposed && HasNews)
             {
                 LockMachine();
-                using var turn = await _turns.Take(Turn.Prize, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame);
+                using var turn = _turn = new()
+                {
+                    Disposable = await _turns.Take(
+                        Turn.Prize, () => _isDisposed || _screens.CurrentSectorName == ChunksSettings.SlotGame),
+                };
                 if (!_isDisposed && FindNews() is { } game)
                 {
                     await CatchUp(game);
@@ -269,7 +274,13 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     {
         if (flies)
         {
-            _lockedByGetCoinsWindow.Value &= HoldsNextSpin;
+            if (!HoldsNextSpin)
+            {
+                // Windows still wait for these chips, but spins don't.
+                _turn.Disposable = _turns.Hold();
+                _lockedByGetCoinsWindow.Value = false;
+            }
+
             await place.Receive(_flight, bar, gain);
             LogPrizes();
         }
@@ -327,6 +338,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             return Pay(reward, Task.CompletedTask);
         }
 
+        _turn.Disposable = _turns.TakeNow();
         var taken = _windows.Show(_prize, isUnique: true).Closed();
 
         // A player who looks elsewhere gets the prize all the same, but not that of a tournament.

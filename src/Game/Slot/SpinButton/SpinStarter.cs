@@ -270,10 +270,12 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
         _rewardWindowsWait = null;
     }
 
-    // Windows that hand out prizes come first. However often the player presses meanwhile, only one spin waits for them.
+    // Windows that hand out prizes come first, and whatever follows them by itself. However often the player presses meanwhile, only one
+    // spin waits.
     private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
     {
-        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins) || !coins.LockedByGetCoinsWindow.CurrentValue)
+        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins)
+            || (_rewardWindowsWait is null && !coins.LockedByGetCoinsWindow.CurrentValue))
         {
             machine.Spin(request);
             return;
@@ -281,7 +283,9 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
 
         string? player = _server.UserId.CurrentValue;
         _rewardWindowsWait ??= coins.LockedByGetCoinsWindow
-            .Where(static isLocked => !isLocked)
+            .CombineLatest(
+                Observable.Interval(TimeSpan.FromMilliseconds(LookAgain), _loop.RealTime).Prepend(Unit.Default), (isLocked, _) => !isLocked && !_turns.IsTaken)
+            .Where(static isFree => isFree)
             .Take(1)
             .Subscribe(_ =>
             {

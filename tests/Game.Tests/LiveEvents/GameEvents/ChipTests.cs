@@ -65,6 +65,25 @@ public sealed class ChipTests
     });
 
     [Fact]
+    public void A_spin_pressed_before_a_prize_waits_for_all_that_opens_by_itself_after_it() => Play(game =>
+    {
+        var machine = game.Container.Resolve<SlotGameModel>();
+        Earn(game, 3);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+
+        using (game.Container.Resolve<Turns>().TakeNow())
+        {
+            game.Until(() => !IsLocked(game), what: "the chips are in the bar");
+            game.Run(2);
+            Assert.False(machine.SpinIsRoll.Value);
+        }
+
+        game.Run(0.2);
+        Assert.True(machine.SpinIsRoll.Value);
+    });
+
+    [Fact]
     public void Who_presses_for_a_duel_without_a_token_while_chips_fly_no_longer_spins_after_them() => Play(game =>
     {
         Earn(game, 3);
