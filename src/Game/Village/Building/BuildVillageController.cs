@@ -188,17 +188,12 @@ public sealed class BuildVillageController(
         _view.GoToCampaignButton.Call(hasNews);
     }
 
-    // Before its lesson the button is silent and does nothing. The lesson opens the list by itself.
+    // Until its lesson is over the button is silent and does nothing. The lesson opens the list by itself.
     private void OpenBuildingWindow()
     {
-        bool isKnown = tutorials.IsPageFinished(BuildingPage);
-        if (isKnown || tutorials.CurrentPageId == BuildingPage)
+        if (tutorials.IsPageFinished(BuildingPage))
         {
             audio.PlaySound(Sounds.ButtonOnclick);
-        }
-
-        if (isKnown)
-        {
             OpenList();
         }
     }
