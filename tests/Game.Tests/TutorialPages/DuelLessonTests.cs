@@ -21,6 +21,27 @@ public sealed class DuelLessonTests
         newcomer: Course.Named("duel").Prepare);
 
     [Fact]
+    public void The_hand_at_FIND_is_there_only_while_a_press_counts() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(
+                () => game.See<DuelWindow>() is { } window && game.See<LessonView>()?.Pointed == window.FindButton,
+                300, "he is to look for a rival");
+            var find = game.See<DuelWindow>()!.FindButton;
+            game.Decline("duel/join");
+            game.DelayAnswers(TimeSpan.FromSeconds(3), to: "duel/join");
+            pupil.LearnUntil(() => !find.Interactable, 10, "he has pressed");
+            game.Run(0.6);
+            Assert.Null(game.See<FingerPointer>());
+
+            game.Until(() => find.Interactable, what: "no rival can be looked for");
+            game.MendNetwork();
+            pupil.LearnUntil(() => game.See<DuelScreen>() is not null, 60, "the duel begins");
+        },
+        newcomer: Course.Named("duel").Prepare);
+
+    [Fact]
     public void The_first_duel_waits_for_who_closes_the_game() => PlayedGame.Play(
         static game =>
         {

@@ -73,7 +73,15 @@ public sealed class DuelStartTutorialPage() : Lesson(TutorialPageKey)
     {
         var window = Window!;
         (view.Window, view.FadeOutDuration) = (window, 0.5f);
-        await view.Let(window.Closed(), window.FindButton, look: new() { Dims = false, IsSeenFirst = true });
+        var closed = window.Closed();
+
+        // The hand goes with the press, and comes back if no rival can be looked for.
+        while (!closed.IsCompleted)
+        {
+            var pressed = view.Until(() => closed.IsCompleted || !window.FindButton.Interactable);
+            await view.Let(pressed, window.FindButton, look: new() { Dims = false, IsSeenFirst = true });
+            await view.Until(() => closed.IsCompleted || window.FindButton.Interactable);
+        }
     }
 }
 
