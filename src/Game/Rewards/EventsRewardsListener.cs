@@ -138,11 +138,12 @@ public sealed class EventsRewardsListener(
         }
     }
 
-    // Meanwhile somebody else may have signed in.
+    // Meanwhile somebody else may have signed in, or the player's game on another computer has claimed the reward.
     private async Task<bool> Request(Reward reward)
     {
         if (!eventsService.Rewards.Contains(reward))
         {
+            syncDataManager.SyncAll();
             return false;
         }
 

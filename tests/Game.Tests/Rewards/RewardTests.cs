@@ -118,6 +118,24 @@ public sealed class RewardTests
         Assert.Equal(["rating"], table.Claimed);
     });
 
+    [Fact]
+    public void A_chest_that_was_claimed_on_another_computer_while_it_waited_is_in_the_balances() => PlayedGame.Play(game =>
+    {
+        Table table = new(("chest", ResourceType.GoldenChest, 1));
+        using var listener = game.Container.Create<EventsRewardsListener>(table);
+        var window = game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+        listener.Initialize();
+        table.Lay("chest");
+        long coins = game.Coins;
+        game.Container.Resolve<IPlayerController>().SetCoinsValue(0);
+
+        table.Clear();
+        window.Close();
+        game.Run(2);
+
+        Assert.Equal(coins, game.Coins);
+    });
+
     /// <summary>A tournament that the server has and the game doesn't.</summary>
     private sealed class NewTournament(TournamentModel tournament) : ITournamentsManager
     {
@@ -172,6 +190,8 @@ public sealed class RewardTests
             _waiting.Add(new(
                 new RewardRecord { RewardId = id, Multiplier = times }, RewardsSettings.Single(settings => settings.Id == id), this));
         }
+
+        public void Clear() => _waiting.RemoveAll(static _ => true);
 
         public async Task<bool> GetReward(string rewardId)
         {

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
@@ -32,6 +33,7 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     [Inject] private readonly ITournamentsManager _tournaments = null!;
     [Inject] private readonly IEventsService _eventsService = null!;
     [Inject] private readonly IEventRewardsListener _payer = null!;
+    [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly ICameraMovementController _screens = null!;
@@ -359,9 +361,16 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
     // The balances rise when the player can see it.
     private async Task Pay(Reward reward, Task taken)
     {
-        // If the machine's screen is gone, the reward stays unclaimed and comes again. One that has left the list was claimed elsewhere.
-        if (_isDisposed || !_eventsService.Rewards.Contains(reward))
+        // If the machine's screen is gone, the reward stays unclaimed and comes again.
+        if (_isDisposed)
         {
+            return;
+        }
+
+        // One that has left the list was claimed elsewhere.
+        if (!_eventsService.Rewards.Contains(reward))
+        {
+            _sync.SyncAll();
             return;
         }
 
