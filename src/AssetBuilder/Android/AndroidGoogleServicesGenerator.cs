@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace HoardQuest.AssetBuilder.Android;
@@ -13,9 +14,19 @@ public static class AndroidGoogleServicesGenerator
     private static readonly JsonSerializerOptions Format = new() { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
 
     /// <summary>Reads the ids of an environment from the settings file.</summary>
-    public static Options GenerateCurrentOptions(string settings, bool isProduction) =>
-        JsonSerializer.Deserialize<Dictionary<string, Options>>(File.ReadAllText(settings), SettingsFormat)!
-            [isProduction ? "production" : "development"];
+    public static Options GenerateCurrentOptions(string settings, bool isProduction)
+    {
+        string name = isProduction ? "production" : "development";
+        try
+        {
+            var environments = JsonSerializer.Deserialize<Dictionary<string, Options>>(File.ReadAllText(settings), SettingsFormat);
+            return environments?.GetValueOrDefault(name) ?? throw new AssetException(settings, 1, $"There is no environment '{name}'.");
+        }
+        catch (JsonException slip)
+        {
+            throw new AssetException(settings, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip);
+        }
+    }
 
     public static string GenerateJson(Options options)
     {
@@ -46,7 +57,16 @@ public static class AndroidGoogleServicesGenerator
     /// <summary>Writes the ids into the string resources that the cloud's library for Android brings along.</summary>
     public static void GenerateXmlFile(Options options, string file)
     {
-        var resources = XDocument.Load(file, LoadOptions.PreserveWhitespace);
+        XDocument resources;
+        try
+        {
+            resources = XDocument.Load(file, LoadOptions.PreserveWhitespace);
+        }
+        catch (XmlException slip)
+        {
+            throw new AssetException(file, slip.LineNumber, slip.Message, slip);
+        }
+
         foreach (var (name, value) in new[]
         {
             ("firebase_database_url", options.DatabaseUrl),

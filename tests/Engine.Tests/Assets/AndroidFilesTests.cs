@@ -59,6 +59,25 @@ public sealed class AndroidFilesTests : IDisposable
         Assert.Equal(before, File.ReadAllText(broken));
     }
 
+    [Theory]
+    [InlineData("""{ "production": { """, 1)]
+    [InlineData("""
+        {
+          "production": []
+        }
+        """, 2)]
+    [InlineData("""{ "development": {} }""", 1)]
+    [InlineData("null", 1)]
+    public void Settings_that_are_damaged_or_lack_the_environment_are_named_with_the_line(string content, int line)
+    {
+        string file = Path.Combine(_root, "android.json");
+        File.WriteAllText(file, content);
+
+        var fault = Assert.Throws<AssetException>(() => AndroidGoogleServicesGenerator.GenerateCurrentOptions(file, isProduction: true));
+
+        Assert.Equal((file, line), (fault.File, fault.Line));
+    }
+
     private AndroidGoogleServicesGenerator.Options Settings(bool isProduction)
     {
         const string Ids = """
