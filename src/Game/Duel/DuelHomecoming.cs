@@ -143,7 +143,9 @@ public sealed class DuelHomecoming(DuelButtonController button)
     {
         string uid = _restService.UserId.CurrentValue ?? "";
         string joined = _data.RoomId;
-        var room = await FindRoom(joined);
+
+        // Since the start of the game, the player may have looked for another rival and given up.
+        var room = joined.Length == 0 ? null : await FindRoom(joined);
         if (!_restService.IsHere(uid))
         {
             // Somebody else has signed in. The duellist is told at the next start.

@@ -206,6 +206,20 @@ public sealed class DuelEndTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_duel_that_was_given_up_before_the_greetings_are_over_isnt_looked_for() => PlayedGame.Play(
+        static game =>
+        {
+            new DuelGame(game).Search(game);
+            game.StartAgain();
+            game.SignIn();
+            game.Container.Resolve<DuelData>().RoomId = "";
+
+            game.TakeGifts();
+            game.Run(2);
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void What_comes_from_another_computer_lets_the_end_of_a_duel_be_told_first() => PlayedGame.Play(
         static game =>
         {
