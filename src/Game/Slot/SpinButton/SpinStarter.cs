@@ -274,17 +274,17 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     // spin waits.
     private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
     {
-        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins)
-            || (_rewardWindowsWait is null && !coins.LockedByGetCoinsWindow.CurrentValue))
+        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins) || !coins.LockedByGetCoinsWindow.CurrentValue)
         {
+            EndRewardWindowsWait();
             machine.Spin(request);
             return;
         }
 
         string? player = _server.UserId.CurrentValue;
+        var looks = Observable.Interval(TimeSpan.FromMilliseconds(LookAgain), _loop.RealTime).Prepend(Unit.Default);
         _rewardWindowsWait ??= coins.LockedByGetCoinsWindow
-            .CombineLatest(
-                Observable.Interval(TimeSpan.FromMilliseconds(LookAgain), _loop.RealTime).Prepend(Unit.Default), (isLocked, _) => !isLocked && !_turns.IsTaken)
+            .CombineLatest(looks, (isLocked, _) => !isLocked && !_turns.IsTaken)
             .Where(static isFree => isFree)
             .Take(1)
             .Subscribe(_ =>
