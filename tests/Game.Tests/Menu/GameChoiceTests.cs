@@ -5,11 +5,14 @@ using HoardQuest.Game.App;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Menu.Profile;
+using HoardQuest.Game.PetsCollections.Pets;
+using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 using R3;
@@ -162,6 +165,29 @@ public sealed class GameChoiceTests
             Assert.Equal(0, Describe(game).Level);
 
             Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+        },
+        newcomer: Settle,
+        browser: new Browser());
+
+    [Fact]
+    public void What_a_guest_has_asked_for_before_he_turns_to_his_other_game_doesnt_open_there() => PlayedGame.Play(
+        static game =>
+        {
+            PlayElsewhere(game);
+            game.StartAgain();
+            game.SignIn();
+            game.WaitFor<FacebookFreeSpinsConnectWindow>();
+            game.Run(1);
+            var windows = game.Container.Resolve<IWindowManager>();
+            windows.Show(new PetWindow(game.Screens));
+            game.Press(Texts.AccountConnectButton);
+            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            game.Until(
+                () => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Facebook },
+                seconds: 120, what: "he is known");
+            game.Run(2);
+
+            Assert.Null(game.See<PetWindow>());
         },
         newcomer: Settle,
         browser: new Browser());
