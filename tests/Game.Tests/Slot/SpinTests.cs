@@ -1,4 +1,6 @@
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Duel.Windows;
+using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
@@ -208,6 +210,23 @@ public sealed class SpinTests : IDisposable
     }
 
     [Fact]
+    public void A_press_while_an_outcome_is_played_out_waits_for_a_window_that_opens_meanwhile()
+    {
+        _machine.Press();
+        _machine.Server.Answer(SlotType.Energy, SlotType.Energy, SlotType.Energy, energy: 4);
+        _machine.Game.Until(() => _machine.Model.IsWaiting.Value == SlotGameModel.WaitingType.Delay);
+        _machine.Press();
+        var window = _machine.Game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+        _machine.Game.Run(Machine.SpinTime);
+        Assert.Single(_machine.Server.Requests);
+
+        window.Close();
+        _machine.Game.Run(0.1);
+
+        Assert.Equal(2, _machine.Server.Requests.Count);
+    }
+
+    [Fact]
     public void A_win_is_not_seen_before_the_reels_stop()
     {
         _machine.Server.SyncData.Value = new SyncDataModel { force = true };
@@ -227,6 +246,7 @@ public sealed class SpinTests : IDisposable
         Assert.Empty(_machine.Server.Requests);
 
         rewards.IsOpen.Value = false;
+        _machine.Game.Run(0.1);
 
         Assert.Single(_machine.Server.Requests);
     }
@@ -240,6 +260,7 @@ public sealed class SpinTests : IDisposable
 
         Assert.True(_machine.Controller.DisableAutospin());
         rewards.IsOpen.Value = false;
+        _machine.Game.Run(0.1);
         Assert.Empty(_machine.Server.Requests);
 
         _machine.Press();
@@ -255,6 +276,7 @@ public sealed class SpinTests : IDisposable
 
         _machine.Server.UserId.Value = "another player";
         rewards.IsOpen.Value = false;
+        _machine.Game.Run(0.1);
 
         Assert.Empty(_machine.Server.Requests);
     }

@@ -19,7 +19,9 @@ namespace HoardQuest.Game.Slot.SpinButton;
 public sealed class SpinStarter(SlotGameController machine) : IDisposable
 {
     private const int AutoSpinVibration = 500;
-    private const int LookAgain = 100;
+
+    // Less than the pause between two turns, so that a spin that has waited goes before an offer.
+    private const int LookAgain = 25;
 
     private static readonly TimeSpan TimeToSeeSymbols = TimeSpan.FromSeconds(0.1);
     private static readonly TimeSpan TimeToLetPrizeIn = TimeSpan.FromSeconds(0.4);
@@ -36,6 +38,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IGameEventsManager _gameEvents = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly VibrationManager _vibration = null!;
@@ -47,6 +50,10 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     private double _forgottenAt = double.NegativeInfinity;
 
     private int SpinsForAutoSpin => _settings.GetSettings<SlotMachineSettings>().numSpinsForAutospinEnabled;
+
+    private bool IsCovered =>
+        _windows.GetWindows().Length > 0
+        || (_container.TryResolve<IGameEventCoinsProcessor>(out var coins) && coins.LockedByGetCoinsWindow.CurrentValue);
 
     private string[] ActiveGameEventIds => [.. _gameEvents.ActiveGameEvents.Select(static gameEvent => gameEvent.Id)];
 
@@ -270,22 +277,20 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
         _rewardWindowsWait = null;
     }
 
-    // Windows that hand out prizes come first, and whatever follows them by itself. However often the player presses meanwhile, only one
-    // spin waits.
+    // Windows come first: prizes that are on their way, and whatever has opened since the press. However often the player presses meanwhile,
+    // only one spin waits.
     private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
     {
-        if (!_container.TryResolve<IGameEventCoinsProcessor>(out var coins) || !coins.LockedByGetCoinsWindow.CurrentValue)
+        EndRewardWindowsWait();
+        if (!IsCovered)
         {
-            EndRewardWindowsWait();
             machine.Spin(request);
             return;
         }
 
         string? player = _server.UserId.CurrentValue;
-        var looks = Observable.Interval(TimeSpan.FromMilliseconds(LookAgain), _loop.RealTime).Prepend(Unit.Default);
-        _rewardWindowsWait ??= coins.LockedByGetCoinsWindow
-            .CombineLatest(looks, (isLocked, _) => !isLocked && !_turns.IsTaken)
-            .Where(static isFree => isFree)
+        _rewardWindowsWait = Observable.Interval(TimeSpan.FromMilliseconds(LookAgain), _loop.RealTime)
+            .Where(_ => !IsCovered && !_turns.IsTaken)
             .Take(1)
             .Subscribe(_ =>
             {
