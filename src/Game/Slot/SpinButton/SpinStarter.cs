@@ -277,8 +277,8 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
         _rewardWindowsWait = null;
     }
 
-    // Windows come first: prizes that are on their way, and whatever has opened since the press. However often the player presses meanwhile,
-    // only one spin waits.
+    // Windows come first: prizes that are on their way, and whatever has opened since the press. However often the player presses
+    // meanwhile, only one spin waits.
     private void SpinAfterRewardWindows(SlotMachineTurnRequest request)
     {
         EndRewardWindowsWait();
