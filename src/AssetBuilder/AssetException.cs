@@ -1,8 +1,15 @@
+using System.Text.Json;
+
 namespace HoardQuest.AssetBuilder;
 
 /// <summary>Something is wrong in an asset file; the build shows it where the author can click on it.</summary>
 public sealed class AssetException(string file, int line, string problem, Exception? cause = null) : Exception(problem, cause)
 {
+    public AssetException(string file, JsonException slip)
+        : this(file, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip)
+    {
+    }
+
     public string File { get; } = file;
 
     public int Line { get; } = line;

@@ -24,7 +24,7 @@ public static class AndroidGoogleServicesGenerator
         }
         catch (JsonException slip)
         {
-            throw new AssetException(settings, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip);
+            throw new AssetException(settings, slip);
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class AtlasPlan
         }
         catch (JsonException slip)
         {
-            throw new AssetException(file, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip);
+            throw new AssetException(file, slip);
         }
     }
 

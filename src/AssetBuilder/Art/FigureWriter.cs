@@ -36,7 +36,7 @@ public sealed class FigureWriter : IDisposable
         }
         catch (JsonException slip)
         {
-            throw new AssetException(figure._file, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip);
+            throw new AssetException(figure._file, slip);
         }
         catch (Exception slip)
             when (slip is InvalidOperationException or KeyNotFoundException or IndexOutOfRangeException or OverflowException)

@@ -57,7 +57,7 @@ public sealed class TextBuilder(string source, string output, Action<AssetExcept
         }
         catch (JsonException slip)
         {
-            report(new AssetException(file, (int)(slip.LineNumber ?? 0) + 1, slip.Message, slip));
+            report(new AssetException(file, slip));
         }
         catch (InvalidOperationException slip)
         {

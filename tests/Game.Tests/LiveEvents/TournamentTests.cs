@@ -136,9 +136,7 @@ public sealed class TournamentTests
     public void While_chips_fly_to_its_icon_the_next_spin_is_free_and_new_chips_only_count() => PlayedGame.Play(
         static game =>
         {
-            game.PassUntil("PowerTournamentTime");
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
-            game.Run(2);
+            Begin(game);
             var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
             Earn(game, 5);
             game.Until(() => Flies(game), what: "the chips fly");
@@ -163,9 +161,7 @@ public sealed class TournamentTests
     public void Spins_in_a_row_go_on_while_chips_fly_to_its_icon() => PlayedGame.Play(
         static game =>
         {
-            game.PassUntil("PowerTournamentTime");
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
-            game.Run(2);
+            Begin(game);
             var machine = game.Container.Resolve<SlotGameModel>();
             game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
             game.Click(game.See<SlotGameView>()!.SpinButtonViewController, 1.2);
@@ -187,9 +183,7 @@ public sealed class TournamentTests
     public void Chips_that_come_while_others_fly_to_a_mark_only_count() => PlayedGame.Play(
         static game =>
         {
-            game.PassUntil("PowerTournamentTime");
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
-            game.Run(2);
+            Begin(game);
             var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
             Earn(game, 50);
             game.Until(() => Flies(game), what: "the chips fly");
@@ -214,9 +208,7 @@ public sealed class TournamentTests
         PlayedGame.Play(
             static game =>
             {
-                game.PassUntil("PowerTournamentTime");
-                game.SeeAtLast<PowerTournamentStartWindow>().Close();
-                game.Run(2);
+                Begin(game);
                 var isLocked = game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow;
                 Earn(game, 5);
                 game.Until(() => Flies(game), what: "the chips fly to the icon");
@@ -334,6 +326,13 @@ public sealed class TournamentTests
         game.Change(player => player.Call.Documents.Set(
             "tournaments/PowerTournament", change(player.Call.Documents.Find<TournamentRecord>("tournaments/PowerTournament")!)));
         game.Run(0.1);
+    }
+
+    private static void Begin(PlayedGame game)
+    {
+        game.PassUntil("PowerTournamentTime");
+        game.SeeAtLast<PowerTournamentStartWindow>().Close();
+        game.Run(2);
     }
 
     private static void Earn(PlayedGame game, long chips) =>

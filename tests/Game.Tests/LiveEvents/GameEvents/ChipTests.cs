@@ -54,8 +54,7 @@ public sealed class ChipTests
     public void Whoever_presses_while_chips_fly_spins_when_they_are_in_the_bar() => Play(game =>
     {
         var machine = game.Container.Resolve<SlotGameModel>();
-        Earn(game, 3);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        LetChipsFly(game, 3);
 
         game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
         game.Run(2.9);
@@ -68,8 +67,7 @@ public sealed class ChipTests
     public void A_spin_pressed_before_a_prize_waits_for_all_that_opens_by_itself_after_it() => Play(game =>
     {
         var machine = game.Container.Resolve<SlotGameModel>();
-        Earn(game, 3);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        LetChipsFly(game, 3);
         game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
 
         using (game.Container.Resolve<Turns>().TakeNow())
@@ -86,8 +84,7 @@ public sealed class ChipTests
     [Fact]
     public void Who_presses_for_a_duel_without_a_token_while_chips_fly_no_longer_spins_after_them() => Play(game =>
     {
-        Earn(game, 3);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        LetChipsFly(game, 3);
         game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
 
         game.Click(game.See<DuelButtonController>()!);
@@ -161,8 +158,7 @@ public sealed class ChipTests
     [Fact]
     public void When_the_event_ends_its_chips_vanish_and_the_machine_is_free() => Play(game =>
     {
-        Earn(game, 3);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        LetChipsFly(game, 3);
         Assert.True(IsLocked(game));
 
         game.ServerTime.Advance(TimeSpan.FromDays(2));
@@ -215,8 +211,7 @@ public sealed class ChipTests
     [Fact]
     public void A_prize_waits_for_a_player_who_goes_elsewhere_while_its_chips_fly() => Play(game =>
     {
-        Earn(game, 25);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        LetChipsFly(game, 25);
         game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
         game.Run(8);
         Assert.Null(game.See<GameEventRewardWindow>());
@@ -230,8 +225,7 @@ public sealed class ChipTests
     [Fact]
     public void A_prize_that_waits_behind_a_window_doesnt_open_in_the_next_players_game() => Play(game =>
     {
-        Earn(game, 25);
-        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+        LetChipsFly(game, 25);
         var wait = game.Container.Resolve<IWindowManager>().ForceShow(new WaitBlockerWindow());
         game.Run(5);
         game.Await(game.Container.Resolve<CloudAuth>().CreateUser("ben@players.example", "a secret of his own"));
@@ -281,6 +275,12 @@ public sealed class ChipTests
     private static bool IsLocked(PlayedGame game) => game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue;
 
     private static void Earn(PlayedGame game, long chips) => game.Change(player => new GameEventBook(player).AddChips(_ => chips));
+
+    private static void LetChipsFly(PlayedGame game, long chips)
+    {
+        Earn(game, chips);
+        game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
+    }
 
     private static void TakePrize(PlayedGame game, GameEventRewardWindow window)
     {
