@@ -144,6 +144,26 @@ public sealed class MapAndPetLessonTests
             player.State.Village = VillageState.Empty(level: 3);
         });
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void Who_opens_the_cage_before_the_lesson_begins_still_learns_it(int secondsLater) => PlayedGame.Play(
+        game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil("unlock_pet", 300);
+            var blocker = game.Container.Resolve<TutorialBlocker>();
+            blocker.Activate();
+            var room = game.WaitFor<PetWindow>();
+            game.Until(() => room.PetOpenButton.IsOn, what: "the cage can be opened");
+            game.Click(room.PetOpenButton);
+            game.Run(secondsLater);
+            blocker.Deactivate();
+
+            pupil.LearnUntil("pet", 120);
+        },
+        newcomer: Course.Named("pet").Prepare);
+
     [Fact]
     public void A_pet_that_gets_no_food_keeps_nobody_in_its_room() => PlayedGame.Play(
         static game =>

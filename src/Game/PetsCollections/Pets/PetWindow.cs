@@ -50,7 +50,6 @@ public sealed class PetWindow : WindowExt<PetWindow>
     [Inject] private readonly IWindowEvents _windowEvents = null!;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Log _log = null!;
-    private bool _isGreeting;
 
     /// <param name="screens">Moves the screens, which stay where they are while this window is open.</param>
     public PetWindow(ICameraMovementController screens)
@@ -113,6 +112,9 @@ public sealed class PetWindow : WindowExt<PetWindow>
 
     /// <summary>Whether a pet comes in or is greeted. The player can do nothing else meanwhile.</summary>
     public bool IsPetTransaction { get; private set; }
+
+    /// <summary>Whether a new pet waits to be let out of its cage and greeted.</summary>
+    public bool IsGreeting { get; private set; }
 
     /// <summary>What the pet can do.</summary>
     public Node Description => _description;
@@ -246,10 +248,10 @@ public sealed class PetWindow : WindowExt<PetWindow>
     {
         if (IsUnlocked && !pet.OpeningAnimationPassed && pet.PetStatus.CurrentValue != PetStatus.None)
         {
-            _isGreeting = true;
+            IsGreeting = true;
             LetCare(false);
             await _opening.OpenNewPet(pet, _podium, SelectButton, () => ShowPanels(pet));
-            _isGreeting = false;
+            IsGreeting = false;
             LetCare(true);
             ShowHunger(pet);
         }
@@ -313,10 +315,10 @@ public sealed class PetWindow : WindowExt<PetWindow>
 
     // A new pet is greeted with this button, even if it has been the chosen one all along.
     private void ShowSelectButton() =>
-        _select.Show(IsUnlocked && CurrentPet is { OpeningAnimationPassed: true } pet && (_isGreeting || !pet.IsSelected));
+        _select.Show(IsUnlocked && CurrentPet is { OpeningAnimationPassed: true } pet && (IsGreeting || !pet.IsSelected));
 
     private void ShowHunger(IPet pet) =>
-        _podium.LabelInCloud.Show(!_isGreeting && pet.IsOpen && pet.RemainingActivationTime.CurrentValue <= 0);
+        _podium.LabelInCloud.Show(!IsGreeting && pet.IsOpen && pet.RemainingActivationTime.CurrentValue <= 0);
 
     private void OnSelectButton()
     {

@@ -132,14 +132,19 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         await view.Press(room.CloseButton, look: new() { IsSeenFirst = true });
     }
 
+    // A quick player may have opened the cage before the lesson began.
     private static async Task Greet(LessonView view, PetWindow room)
     {
-        if (room.CurrentPet is { OpeningAnimationPassed: false })
+        await Until(view, room, () => room.IsGreeting || !room.IsPetTransaction);
+        if (room.PetOpenButton.IsOn)
         {
-            await Until(view, room, () => room.PetOpenButton.IsOn);
             await view.Press(room.PetOpenButton, look: new() { Dims = false, HasHand = false });
             await view.Rest(LessonTime);
-            await Until(view, room, () => room.SelectButton is { IsOn: true, Interactable: true });
+        }
+
+        await Until(view, room, () => room.SelectButton is { IsOn: true, Interactable: true } || !room.IsGreeting);
+        if (room.IsGreeting)
+        {
             await view.Press(room.SelectButton, look: new() { Dims = false, Hand = HandPlace.FromRight });
         }
     }
