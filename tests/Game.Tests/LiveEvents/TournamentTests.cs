@@ -201,6 +201,25 @@ public sealed class TournamentTests
         newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
+    public void A_prize_that_a_spin_wins_while_earlier_chips_fly_waits_until_the_reels_stand() => PlayedGame.Play(
+        static game =>
+        {
+            Begin(game);
+            var machine = game.Container.Resolve<SlotGameModel>();
+            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+            Earn(game, 5);
+            game.Until(() => Flies(game), what: "the chips fly");
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+            Earn(game, 45);
+
+            game.Until(() => !machine.SpinIsRoll.Value || game.See<GameEventRewardWindow>() is not null);
+
+            Assert.Null(game.See<GameEventRewardWindow>());
+            Take(game, game.SeeAtLast<GameEventRewardWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    [Fact]
     public void While_chips_fly_to_its_icon_others_for_the_bar_hold_the_next_spin()
     {
         using ChangedTuning tuning = new();

@@ -206,9 +206,10 @@ public sealed class GameEventCoinsProcessor(SlotGameView view) : IGameEventCoins
             }
             else if (await AwaitReward(bar.CurrentSteps[^1].RewardId) is { } reward)
             {
-                if (_screens.HasLeft(ChunksSettings.SlotGame))
+                if (_screens.HasLeft(ChunksSettings.SlotGame) || !_turns.IsTaken)
                 {
-                    // The player has gone elsewhere while the chips flew. The prize waits in the list of rewards for a turn of its own.
+                    // The player has gone elsewhere while the chips flew, or may have begun to spin. The prize waits in the list of rewards
+                    // for a turn of its own.
                     ShowNext(game, bar);
                     continue;
                 }
