@@ -8,6 +8,7 @@ using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Tests.Campaign;
 using HoardQuest.Protocol.Slot;
+using static HoardQuest.Game.Tests.Menu.SignInSteps;
 
 namespace HoardQuest.Game.Tests.Server;
 
@@ -43,6 +44,23 @@ public sealed class NewVersionTests
 
         Assert.Contains(text, game.See<NotActualVersionWindow>()!.FindAll<Label>().Select(static label => label.Key?.Key));
     });
+
+    [Fact]
+    public void Who_signs_out_while_the_new_version_comes_isnt_let_in_with_the_old_game() => Play(
+        game =>
+        {
+            SignInFromMenu(game);
+            game.RefuseCalls("accounts/signIn", most: 1);
+            PressSignOut(game);
+            game.WaitFor<ServerErrorWindow>();
+            Expect(game, 2);
+            game.Await(game.Ask());
+            game.Press<ServerErrorWindow>();
+            game.Run(20);
+
+            Assert.True(game.See<NotActualVersionWindow>() is { IsActive: true });
+        },
+        new Browser());
 
     [Fact]
     public void The_log_names_the_day_of_an_update_once() => Play(game =>
@@ -94,11 +112,14 @@ public sealed class NewVersionTests
         Assert.Null(game.See<ServerErrorWindow>());
     });
 
-    private void Play(Action<PlayedGame> play) => PlayedGame.Play(play, server: options =>
-    {
-        _serverFolder = options.DataFolder;
-        return options;
-    });
+    private void Play(Action<PlayedGame> play, Browser? browser = null) => PlayedGame.Play(
+        play,
+        server: options =>
+        {
+            _serverFolder = options.DataFolder;
+            return options;
+        },
+        browser: browser);
 
     /// <summary>Lets the player read the notice of an update, and close it.</summary>
     private void PutNoticeAway(PlayedGame game)

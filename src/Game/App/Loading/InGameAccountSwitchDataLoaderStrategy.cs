@@ -45,9 +45,10 @@ public sealed class InGameAccountSwitchDataLoaderStrategy(
         container.Resolve<IEventsService>().LeavePlayer();
         news.LeavePlayer();
 
-        // A window that has opened since the wait began, or waits to open, would show the former player's game in the next one's.
+        // A window that has opened since the wait began, or waits to open, would show the former player's game in the next one's. Those
+        // about the server concern both players.
         var late = windows.GetWindows().SkipWhile(static window => window is not WaitBlockerWindow).Skip(1);
-        foreach (var window in late.Where(static window => window is not IRetryWindow))
+        foreach (var window in late.Where(static window => window is not (IRetryWindow or ILastingWindow)))
         {
             window.Canvas.Destroy();
         }
