@@ -232,6 +232,21 @@ public sealed class SiegeLessonTests
         },
         Course.Named("campaign").Prepare);
 
+    [Theory]
+    [InlineData("campaign1")]
+    [InlineData("riot")]
+    public void An_attack_that_was_made_on_another_computer_keeps_nobody_on_the_map(string page) => PlayedGame.Play(
+        game =>
+        {
+            var tutorials = game.Game.Container.Resolve<ITutorialManager>();
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => tutorials.CurrentPageId == page && game.See<LessonView>()?.Pointed is CityView, 900, "the city is shown");
+            game.Change(static player => player.State.Campaign.Attacks = 0);
+
+            pupil.LearnUntil(() => game.Stage.Scene is MainScene, 60, "the player is home");
+        },
+        Course.Named("campaign").Prepare);
+
     [Fact]
     public void A_press_that_began_before_a_lesson_doesnt_lead_away_from_it() => PlayedGame.Play(
         static game =>

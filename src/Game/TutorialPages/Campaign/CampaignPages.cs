@@ -109,10 +109,10 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         var (state, health) = (city.State, city.Health);
         var around = view.Foreground.Add(new CityArea(target));
 
-        // The player's village may have been hit meanwhile. The server then refuses the siege, perhaps so soon that this condition never
-        // sees the siege begin.
+        // The player's village may have been hit meanwhile, or the siege made on another computer. The server then refuses it, perhaps so
+        // soon that this condition never sees it begin.
         await view.Let(
-            view.Until(() => map.IsBesieging || IsHit() || !MayBesiege), target, Message,
+            view.Until(() => map.IsBesieging || IsHit() || !MayBesiege || Model.AvailableAttacks == 0), target, Message,
             OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.OnMiddle, IsSeenFirst = true });
         around.Destroy();
         await view.Until(() => IsHit() || !map.IsBesieging);
