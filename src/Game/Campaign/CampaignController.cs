@@ -57,6 +57,8 @@ public sealed class CampaignController(
         TellNews().Forget();
     }
 
+    public void ShowCity(int cityId) => lookout.GoTo(map.GetCity(cityId)!);
+
     public void Attack(int cityId) => sieges.Attack(map.GetCity(cityId)!).Forget();
 
     public void Defeat(int cityId) => riots.Defeat(cityId).Forget();

@@ -26,6 +26,9 @@ public interface ICampaignController
     /// <summary>Called when the map has come into sight.</summary>
     void ShowMap();
 
+    /// <summary>Glides to a city.</summary>
+    void ShowCity(int cityId);
+
     /// <summary>Besieges a city of the enemy.</summary>
     void Attack(int cityId);
 

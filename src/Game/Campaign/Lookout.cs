@@ -51,9 +51,11 @@ public sealed class Lookout(
 
         if ((wanted ?? Any(riots)) is { } riot)
         {
-            camera.GlideTo(riot.Position);
+            GoTo(riot);
         }
     }
+
+    public void GoTo(CityView city) => camera.GlideTo(city.Position);
 
     // In this order: a city that is about to fall, a riot, a city that was hit once, any other. The lesson on riots begins elsewhere,
     // because the player learns there that the torch leads to one.

@@ -192,6 +192,8 @@ public sealed class LessonView : TutorialPageView
 
     public Task Until(Func<bool> condition) => Wait(AsyncHelper.WaitUntilAsync(() => _end.Task.IsCompleted || condition(), LookAgain));
 
+    public bool IsInSight(Node control) => control.IsOn && Rectangle.Contains(this.BoundsOf(control).Center);
+
     /// <summary>Adds a node over a part of the screen that is no control of its own, so that the lesson can refer to it.</summary>
     public Node Mark(Place place) => Foreground.Add(new Node { Place = place });
 
@@ -240,8 +242,6 @@ public sealed class LessonView : TutorialPageView
         LockAgain();
         _end.TrySetResult("It was closed.");
     }
-
-    private bool IsInSight(Node control) => control.IsOn && Rectangle.Contains(this.BoundsOf(control).Center);
 
     private async Task ShowHand(Task? after, bool moves)
     {

@@ -11,6 +11,7 @@ using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.Village;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Tests.TutorialPages;
 
@@ -244,6 +245,21 @@ public sealed class SiegeLessonTests
             game.Change(static player => player.State.Campaign.Attacks = 0);
 
             pupil.LearnUntil(() => game.Stage.Scene is MainScene, 60, "the player is home");
+        },
+        Course.Named("campaign").Prepare);
+
+    [Fact]
+    public void Who_pulls_the_map_away_before_the_lesson_begins_is_led_back_to_the_city() => PlayedGame.Play(
+        static game =>
+        {
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, 300, "he sees the map");
+            while (game.See<LessonView>() is null)
+            {
+                game.Drag(new Vector2(900, 1700), new Vector2(100, 300));
+            }
+
+            pupil.LearnUntil(() => game.Container.Resolve<ICampaignController>().IsBesieging, 10, "the siege begins");
         },
         Course.Named("campaign").Prepare);
 

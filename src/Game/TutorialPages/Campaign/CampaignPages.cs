@@ -109,6 +109,12 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         var (state, health) = (city.State, city.Health);
         var around = view.Foreground.Add(new CityArea(target));
 
+        // The player may have pulled the map away before the lesson began.
+        if (!view.IsInSight(target))
+        {
+            map.ShowCity(city.Id);
+        }
+
         // The player's village may have been hit meanwhile, or the siege made on another computer. The server then refuses it, perhaps so
         // soon that this condition never sees it begin.
         await view.Let(
