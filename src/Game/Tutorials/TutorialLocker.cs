@@ -14,7 +14,7 @@ internal sealed class TutorialLocker : Blocker
 
     public TutorialLocker() => Order = SortingOrder;
 
-    protected override void Started() => _lockId = _touchHelper.Lock();
+    protected override void Created() => _lockId = _touchHelper.Lock();
 
     protected override void Destroyed()
     {

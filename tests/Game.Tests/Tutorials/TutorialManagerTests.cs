@@ -63,9 +63,11 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.True(_manager.SetCurrentPage(page));
         Assert.True(_manager.SetCurrentPage(page));
         Assert.Equal([1], page.Shown);
+
+        // In the same frame a swipe could still lead away.
+        Assert.True(_game.Stage.Touches.IsLocked);
         _game.Click(button);
         Assert.Equal(0, clicks);
-        Assert.True(_game.Stage.Touches.IsLocked);
 
         page.Complete(2);
         page.Complete(2);
