@@ -3,6 +3,7 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
@@ -130,6 +131,36 @@ public sealed class AlbumTests
 
             CollectAlbum(game);
             game.Until(() => Find<ChestWindow>(game) is not null, what: "the second chest opens");
+        });
+
+    [Fact]
+    public void A_chest_that_is_bought_in_the_room_of_a_new_pet_opens_there() => PlayedGame.Play(
+        newcomer: static player =>
+        {
+            FillAlbums(player, level: 4, 3);
+            player.AddCoins(100_000_000);
+            player.State.Pets.Food = 0;
+        },
+        play: game =>
+        {
+            _ = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
+            game.Until(() => Find<CollectionCompletedWindow>(game) is { IsActive: true }, what: "the album is full");
+            game.Run(1);
+            Find<CollectionCompletedWindow>(game)!.CollectButton.Click();
+            var room = game.WaitFor<PetWindow>();
+            game.Until(() => room.PetOpenButton.IsOn, what: "the new pet waits in its cage");
+            game.Run(0.5);
+            game.Click(room.PetOpenButton);
+            game.Until(() => room.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be greeted");
+            game.Click(room.SelectButton);
+            game.Run(1);
+
+            game.Click(room.FeedButton);
+            var shop = game.WaitFor<NewShopWindow>();
+            game.Run(1);
+            shop.FindAll<ShopItemProductView>().Last().Button.Click();
+
+            game.WaitFor<ChestWindow>();
         });
 
     [Fact]
@@ -292,15 +323,17 @@ public sealed class AlbumTests
     }
 
     // Neither of them frees a pet, which would be met in between.
-    private static void FillTwoAlbums(Backend.Players.Player player)
+    private static void FillTwoAlbums(Backend.Players.Player player) => FillAlbums(player, level: 3, 2, 4);
+
+    private static void FillAlbums(Backend.Players.Player player, int level, params int[] albums)
     {
-        player.State.Village = VillageState.Empty(level: 3);
-        foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(static card => card.collectionId is 2 or 4))
+        player.State.Village = VillageState.Empty(level);
+        foreach (var card in player.Settings<CollectionsSettings>().cards.Values.Where(card => albums.Contains(card.collectionId)))
         {
             player.State.Cards.Counts[(int)card.id] = 1;
         }
 
-        player.State.Cards.Collections = new() { [2] = false, [4] = false };
+        player.State.Cards.Collections = albums.ToDictionary(static album => album, static _ => false);
     }
 
     private static CombinedCollectionModel Album(PlayedGame game) =>

@@ -1,5 +1,6 @@
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.PetsCollections.Pets;
 
 namespace HoardQuest.Game.PetsCollections.Collections;
 
@@ -29,8 +30,12 @@ public sealed class ChestShow(IWindowManager windows, Turns turns)
         return windows.Show(window).Closed();
     }
 
-    /// <summary>Done when the celebrations of all albums that were full so far are over, even if one has failed.</summary>
-    public Task EndCelebrations() => _celebrations.Do(static () => Task.CompletedTask);
+    /// <summary>
+    /// Done when the celebrations of all albums that were full so far are over, even if one has failed. One that has led the player to a
+    /// new pet goes on after that, and doesn't hold up what they buy in the pets' room.
+    /// </summary>
+    public Task EndCelebrations() =>
+        windows.GetWindow(typeof(PetWindow)) is null ? _celebrations.Do(static () => Task.CompletedTask) : Task.CompletedTask;
 
     // All albums are one turn: whatever comes next waits for the last one.
     private async Task Celebrate(ICombinedCollectionsModel collections)
