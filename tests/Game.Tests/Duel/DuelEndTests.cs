@@ -8,6 +8,7 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Duel;
 using HoardQuest.Game.Duel.Windows;
 using HoardQuest.Game.Foundation.Windows;
+using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
@@ -15,6 +16,7 @@ using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.ScreenButtons;
+using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Game.Tests.Tutorials;
 using HoardQuest.Protocol.Duel;
 
@@ -236,6 +238,27 @@ public sealed class DuelEndTests
             duel.Until(() => game.See<ChestWindow>() is not null || duel.CloseWindow(game), 30, "the chest opens");
         },
         DuelGame.Prepare);
+
+    [Fact]
+    public void A_chest_that_is_bought_before_the_end_of_a_duel_is_told_opens_at_once() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+
+            game.StartAgain();
+            game.SignIn();
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+
+            game.WaitFor<ChestWindow>();
+        },
+        static player =>
+        {
+            DuelGame.Prepare(player);
+            player.AddCoins(100_000_000);
+        });
 
     [Fact]
     public void What_somebody_has_won_who_closed_the_game_is_reported_when_he_gets_to_know_it() => PlayedGame.Play(

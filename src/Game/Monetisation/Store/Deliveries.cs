@@ -57,6 +57,8 @@ public sealed class Deliveries(
     /// </summary>
     public Task Receive()
     {
+        // The end of a duel is told when the shop has closed. The player who has just paid doesn't wait for that.
+        duel.EndRecall();
         _isOverdue = _deliveries.Last.IsCompleted;
         return _deliveries.Last;
     }
