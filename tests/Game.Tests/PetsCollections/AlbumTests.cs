@@ -133,34 +133,26 @@ public sealed class AlbumTests
             game.Until(() => Find<ChestWindow>(game) is not null, what: "the second chest opens");
         });
 
-    [Fact]
-    public void A_chest_that_is_bought_in_the_room_of_a_new_pet_opens_there() => PlayedGame.Play(
-        newcomer: static player =>
-        {
-            FillAlbums(player, level: 4, 3);
-            player.AddCoins(100_000_000);
-            player.State.Pets.Food = 0;
-        },
+    [Theory]
+    [InlineData("shop.chest_1", 1)]
+    [InlineData("treasure_hunt_pack.goods", 2)]
+    public void A_chest_that_is_bought_in_the_room_of_a_new_pet_opens_there(string earlier, int chests) => PlayedGame.Play(
+        newcomer: PrepareForPet,
         play: game =>
         {
-            _ = game.Container.Resolve<IGlobalCollectionsController>().UnlockChest("chest_1", ChestUnlockGamePlacement.Shop);
-            game.Until(() => Find<CollectionCompletedWindow>(game) is { IsActive: true }, what: "the album is full");
-            game.Run(1);
-            Find<CollectionCompletedWindow>(game)!.CollectButton.Click();
-            var room = game.WaitFor<PetWindow>();
-            game.Until(() => room.PetOpenButton.IsOn, what: "the new pet waits in its cage");
-            game.Run(0.5);
-            game.Click(room.PetOpenButton);
-            game.Until(() => room.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be greeted");
-            game.Click(room.SelectButton);
-            game.Run(1);
-
+            game.Change(player => RewardBook.Grant(player, earlier));
+            var room = MeetPet(game);
             game.Click(room.FeedButton);
             var shop = game.WaitFor<NewShopWindow>();
             game.Run(1);
             shop.FindAll<ShopItemProductView>().Last().Button.Click();
 
-            game.WaitFor<ChestWindow>();
+            // The second chest of a pack has waited for the end of the celebration.
+            for (; chests > 0; chests--)
+            {
+                var chest = game.WaitFor<ChestWindow>();
+                game.Until(() => !chest.Exists, what: "the player has seen the cards");
+            }
         });
 
     [Fact]
@@ -320,6 +312,29 @@ public sealed class AlbumTests
         var party = Find<CollectionCompletedWindow>(game)!;
         party.CollectButton.Click();
         game.Until(() => !party.Exists, what: "its goods have landed");
+    }
+
+    private static PetWindow MeetPet(PlayedGame game)
+    {
+        game.Until(() => Find<CollectionCompletedWindow>(game) is { IsActive: true }, what: "the album is full");
+        game.Run(1);
+        Find<CollectionCompletedWindow>(game)!.CollectButton.Click();
+        var room = game.WaitFor<PetWindow>();
+        game.Until(() => room.PetOpenButton.IsOn, what: "the new pet waits in its cage");
+        game.Run(0.5);
+        game.Click(room.PetOpenButton);
+        game.Until(() => room.SelectButton is { IsOn: true, Interactable: true }, what: "the pet can be greeted");
+        game.Click(room.SelectButton);
+        game.Run(1);
+        return room;
+    }
+
+    // The next chest brings a pet, and there is nothing for it to eat.
+    private static void PrepareForPet(Backend.Players.Player player)
+    {
+        FillAlbums(player, level: 4, 3);
+        player.AddCoins(100_000_000);
+        player.State.Pets.Food = 0;
     }
 
     // Neither of them frees a pet, which would be met in between.

@@ -26,6 +26,7 @@ public sealed class Deliveries(
     Turns turns,
     LoaderScreenManager overlay,
     DuelData duel,
+    ChestShow chests,
     GameLoop loop,
     Live<IPlayerController> player,
     Live<IGlobalCollectionsController> collections)
@@ -36,6 +37,7 @@ public sealed class Deliveries(
 
     private readonly HashSet<string> _expected = [];
     private readonly OneByOne _deliveries = new();
+    private TaskCompletionSource _nextPurchase = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private bool _isOverdue;
 
     /// <summary>Takes charge of all packs and chests that the shop and its offers sell.</summary>
@@ -57,8 +59,11 @@ public sealed class Deliveries(
     /// </summary>
     public Task Receive()
     {
-        // The end of a duel is told when the shop has closed. The player who has just paid doesn't wait for that.
+        // The end of a duel is told when the shop has closed, and an album is celebrated until the room of its pet has. The player who has
+        // just paid doesn't wait for that.
         duel.EndRecall();
+        _nextPurchase.SetResult();
+        _nextPurchase = new(TaskCreationOptions.RunContinuationsAsynchronously);
         _isOverdue = _deliveries.Last.IsCompleted;
         return _deliveries.Last;
     }
@@ -139,6 +144,8 @@ public sealed class Deliveries(
         var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
         foreach (string chest in goods.Select(static item => item.ChestId).OfType<string>())
         {
+            // What the player buys in the middle of a celebration comes after this chest, so it ends the wait.
+            await Task.WhenAny(chests.EndCelebrations(), _nextPurchase.Task);
             await collections.Value.UnlockChest(chest, placement);
         }
     }
