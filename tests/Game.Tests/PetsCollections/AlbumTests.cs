@@ -10,6 +10,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Protocol.PetsCollections;
 using HoardQuest.Protocol.Village;
 
@@ -153,6 +154,21 @@ public sealed class AlbumTests
                 var chest = game.WaitFor<ChestWindow>();
                 game.Until(() => !chest.Exists, what: "the player has seen the cards");
             }
+        });
+
+    [Fact]
+    public void A_pet_that_a_bought_chest_has_brought_leads_to_the_shop_when_there_is_nothing_to_eat() => PlayedGame.Play(
+        newcomer: PrepareForPet,
+        play: game =>
+        {
+            game.Open(TypeProduct.Chest);
+            var below = game.See<NewShopWindow>()!;
+            game.Click(below.FindAll<ShopItemProductView>().Last().Button);
+            var room = MeetPet(game);
+
+            game.Click(room.FeedButton);
+
+            game.Until(() => game.Stage.FindAll<NewShopWindow>().Any(shop => shop != below), what: "the shop lies above the room");
         });
 
     [Fact]
