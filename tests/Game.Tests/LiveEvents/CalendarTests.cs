@@ -2,6 +2,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
@@ -182,6 +183,26 @@ public sealed class CalendarTests
                 Assert.Equal(7, game.Container.Resolve<IMarathonService>().ShortRewards.Count);
             },
             newcomer: static player => player.State.Village = VillageState.Empty(19),
+            server: options => options with { TuningFolder = tuning.Folder });
+    }
+
+    [Fact]
+    public void A_chest_in_it_opens_when_it_has_closed()
+    {
+        using ChangedTuning tuning = new();
+        tuning.Change("marathons", "ShortMarathon/Levels/9/DaysRewardListId/1", "\"shop.chest_1\"");
+        PlayedGame.Play(
+            static game =>
+            {
+                game.ServerTime.Advance(TimeSpan.FromDays(1));
+                game.Change(static _ => { });
+                game.Until(() => game.Container.Resolve<IMarathonService>().HasPresent, what: "there is a new day");
+
+                Unwrap(game, game.Container.Resolve<IMarathonService>());
+
+                game.WaitFor<ChestWindow>();
+            },
+            newcomer: static player => player.State.Village = VillageState.Empty(9),
             server: options => options with { TuningFolder = tuning.Folder });
     }
 

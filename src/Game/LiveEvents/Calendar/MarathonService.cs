@@ -163,8 +163,8 @@ public sealed class MarathonService(
         }
 
         // Only the month's great presents are reported.
-        await Add(before.ShortMarathon, null);
-        await Add(before.LongMarathon, ZAnalyticsMovementReasonType.DailyBonus);
+        Add(before.ShortMarathon, null).Forget();
+        Add(before.LongMarathon, ZAnalyticsMovementReasonType.DailyBonus).Forget();
         return true;
     }
 
@@ -177,10 +177,12 @@ public sealed class MarathonService(
         _timeOfNextUpdate.Dispose();
     }
 
+    // Chests open when the calendar has closed.
     private async Task Add(CommonMarathonModel calendar, ZAnalyticsMovementReasonType? reason)
     {
         foreach (var item in calendar.Rewards.Where(static reward => !reward.Collected).SelectMany(reward => GoodsOf(reward.Id)))
         {
+            using var turn = item.ChestId is null ? null : await turns.Take(Turn.Chest);
             await purse.AddBesideBalances(item, reason, ChestUnlockGamePlacement.Sales);
         }
     }
