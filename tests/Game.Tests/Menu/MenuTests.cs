@@ -2,6 +2,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.App;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Menu.Drawer;
@@ -9,9 +10,11 @@ using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.SpinButton;
+using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
@@ -207,6 +210,30 @@ public sealed class MenuTests
 
         Assert.Equal(game.Rest.UserId.CurrentValue, game.Game.Container.Resolve<IClipboard>().Paste());
     });
+
+    [Fact]
+    public void Who_opens_it_right_before_the_wheel_turns_can_still_take_the_prize() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(3);
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
+
+            // Some call has failed, so the game looks whether the server is there. The wheel waits for that.
+            game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+            game.Click(game.See<WheelButtonView>()!.FindAll<Engine.Widgets.Button>().First(static button => button.IsOn));
+            game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
+            game.Until(() => game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value, what: "the wheel turns");
+            Assert.True(Menu(game).IsOpened);
+
+            game.Click(new Vector2(900, 960));
+            var reward = game.WaitFor<WheelReward>();
+            game.Run(1);
+            game.Click(reward.GetRewardButton);
+
+            game.Until(() => !game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value, what: "the wheel is free again");
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     private static MenuViewController Menu(PlayedGame game) => game.Stage.Find<MenuViewController>()!;
 

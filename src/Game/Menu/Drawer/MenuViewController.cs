@@ -86,10 +86,11 @@ public sealed class MenuViewController : Node
 
     public bool IsOpened { get; private set; }
 
-    /// <summary>Slides the drawer in or out, unless the slot machine is busy or the wheel turns.</summary>
+    /// <summary>Slides the drawer out, unless the slot machine is busy or the wheel turns, or in again.</summary>
     public bool Toggle()
     {
-        if (!MayLeave())
+        // The wheel may begin to turn when the drawer is out already. It then waits for the player to take the prize behind it.
+        if (!IsOpened && !MayLeave())
         {
             return false;
         }
@@ -191,7 +192,9 @@ public sealed class MenuViewController : Node
         }
     }
 
-    /// <summary>Shuts the drawer. False if it can't be shut now, was shut already, or has been drawn out again meanwhile.</summary>
+    /// <summary>
+    /// Shuts the drawer. False if the player can't leave now, or if it was shut already or has been drawn out again meanwhile.
+    /// </summary>
     private async Task<bool> Shut()
     {
         // The second half of a double click finds it on its way in, and would draw it out again.
@@ -201,7 +204,7 @@ public sealed class MenuViewController : Node
         }
 
         await _slide!;
-        return !IsOpened;
+        return !IsOpened && MayLeave();
     }
 
     private void Slide(float share)
