@@ -239,9 +239,11 @@ public sealed class DuelEndTests
         },
         DuelGame.Prepare);
 
-    [Fact]
-    public void A_chest_that_is_bought_before_the_end_of_a_duel_is_told_opens_at_once() => PlayedGame.Play(
-        static game =>
+    [Theory]
+    [InlineData("chest")]
+    [InlineData("pack")]
+    public void A_chest_that_is_bought_before_the_end_of_a_duel_is_told_opens_at_once(string purchase) => PlayedGame.Play(
+        game =>
         {
             DuelGame duel = new(game);
             duel.Search(game);
@@ -250,7 +252,14 @@ public sealed class DuelEndTests
             game.StartAgain();
             game.SignIn();
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            if (purchase == "pack")
+            {
+                game.Buy("first_time_sale_pack");
+            }
+            else
+            {
+                game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            }
 
             game.WaitFor<ChestWindow>();
         },

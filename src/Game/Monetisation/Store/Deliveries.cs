@@ -59,11 +59,6 @@ public sealed class Deliveries(
     /// </summary>
     public Task Receive()
     {
-        // The end of a duel is told when the shop has closed, and an album is celebrated until the room of its pet has. The player who has
-        // just paid doesn't wait for that.
-        duel.EndRecall();
-        _nextPurchase.SetResult();
-        _nextPurchase = new(TaskCreationOptions.RunContinuationsAsynchronously);
         _isOverdue = _deliveries.Last.IsCompleted;
         return _deliveries.Last;
     }
@@ -79,6 +74,15 @@ public sealed class Deliveries(
 
     private bool Take(Reward reward)
     {
+        if (_isOverdue || overlay.Current is WaitLoaderController)
+        {
+            // The end of a duel is told when the shop has closed, and an album is celebrated until the room of its pet has. The player who
+            // has just paid doesn't wait for that.
+            duel.EndRecall();
+            _nextPurchase.SetResult();
+            _nextPurchase = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        }
+
         // While the player buys something here, the overlay is up. Otherwise the purchase was probably made on another computer, which may
         // open it first.
         if (overlay.Locked.CurrentValue || _isOverdue)
