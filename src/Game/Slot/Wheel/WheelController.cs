@@ -2,6 +2,7 @@ using System.Globalization;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -33,6 +34,7 @@ public partial class WheelController : IWheelController, IDisposable
     [Inject] private readonly IAnalyticsController _analytics = null!;
     [Inject] private readonly DynamicFrames _frames = null!;
     [Inject] private readonly TouchHelper _touch = null!;
+    [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
@@ -140,6 +142,8 @@ public partial class WheelController : IWheelController, IDisposable
         View.ShowSpinning(isSpinning);
         if (isSpinning)
         {
+            // A finger that is down on the way to the reels would lead the player away from the prize.
+            _touches.Cancel();
             _touchLock ??= _touch.Lock();
         }
         else if (_touchLock is { } id)

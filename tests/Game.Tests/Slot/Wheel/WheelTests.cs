@@ -1,10 +1,12 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Tests.Monetisation;
@@ -89,6 +91,28 @@ public sealed class WheelTests
 
         Assert.All(fair.Server.Requests, static request => Assert.IsType<WheelSpinForEnergyRequest>(request));
     }
+
+    [Fact]
+    public void Nobody_leaves_it_when_it_begins_to_turn_under_a_press() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+            game.Run(3);
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
+
+            // Some call has failed, so the game looks whether the server is there. The wheel waits for that.
+            game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+            game.Click(game.See<WheelButtonView>()!.FindAll<Button>().First(static button => button.IsOn));
+            var wayToReels = game.See<NavigationButton>()!;
+            var place = wayToReels.ToWindow(wayToReels.Rectangle.Center);
+            game.Stage.Touches.Press(place);
+            game.Until(() => game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value, what: "the wheel turns");
+            game.Stage.Touches.Release(place);
+            game.Run(3);
+
+            Assert.Equal(ChunksSettings.Wheel, game.Screens.CurrentSectorName);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
 
     [Fact]
     public void Energy_that_came_while_the_prize_waited_stays() => PlayedGame.Play(
