@@ -54,6 +54,34 @@ public sealed class MenuTests
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
+    public void Who_chooses_another_place_on_the_way_to_the_first_comes_there() => PlayedGame.Play(
+        static game =>
+        {
+            Choose(game, Texts.MenuVillageLabel);
+            Choose(game, Texts.MenuWheelLabel);
+            Assert.Equal((ChunksSettings.SlotGame, true), (game.Screens.CurrentSectorName, game.Screens.IsInTransition));
+
+            game.Run(5);
+            Assert.Equal(ChunksSettings.Wheel, game.Screens.CurrentSectorName);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
+    public void Who_chooses_another_place_on_the_way_to_the_reels_but_then_spins_stays() => PlayedGame.Play(
+        static game =>
+        {
+            Choose(game, Texts.MenuVillageLabel);
+            game.Run(3);
+            Choose(game, Texts.MenuSlotLabel);
+            Choose(game, Texts.MenuWheelLabel);
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+
+            game.Run(3);
+            Assert.Equal((ChunksSettings.SlotGame, 1), (game.Screens.CurrentSectorName, game.Network.Count("guest/random")));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
     public void The_list_of_buildings_tells_their_stories() => PlayedGame.Play(
         static game =>
         {

@@ -8,6 +8,7 @@ using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using Microsoft.Xna.Framework;
@@ -20,6 +21,7 @@ internal sealed class MenuActions(
     Button handle,
     IWindowManagerExt windows,
     ICameraMovementController screens,
+    Live<ISlotGameController> machine,
     IMarathonService calendar,
     CampaignEntrance campaign,
     ShopEntrance shop,
@@ -38,7 +40,7 @@ internal sealed class MenuActions(
     /// <summary>The list of buildings, with the village behind it. It leads to more windows, so it mustn't keep others waiting.</summary>
     public async Task GoToTheVillageShop()
     {
-        screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+        await GoToTheVillage();
         await screens.Arrival();
 
         // The player may have gone to the map on the way, and a press on a building may have opened this list already.
@@ -56,11 +58,7 @@ internal sealed class MenuActions(
 
     public Task ShowVillageNews() => Show(new VillageInteractionsWindow(news.Visitors));
 
-    public Task GoToCollections()
-    {
-        screens.MoveToSectorByDirection(ToCollections);
-        return Task.CompletedTask;
-    }
+    public Task GoToCollections() => GoOnceAtRest(() => screens.MoveToSectorByDirection(ToCollections));
 
     public Task GoToMap()
     {
@@ -85,10 +83,16 @@ internal sealed class MenuActions(
 
     public Task OnFaqClicked() => Show(new FaqWindow());
 
-    private Task GoTo(string screen)
+    private Task GoTo(string screen) => GoOnceAtRest(() => screens.MoveToSectorByName(screen));
+
+    // The view ignores where to go until it has arrived at the last place. By then the player may have begun to spin there.
+    private async Task GoOnceAtRest(Action go)
     {
-        screens.MoveToSectorByName(screen);
-        return Task.CompletedTask;
+        await screens.Arrival();
+        if (handle.Exists && machine.Value.DisableAutospin())
+        {
+            go();
+        }
     }
 
     private Task Show(IWindow window)
