@@ -1,6 +1,7 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
@@ -10,6 +11,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Windows;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
@@ -261,6 +263,25 @@ public sealed class BreakTests
             player.State.Village = VillageState.Empty(level: 1);
             player.State.Gifts.ZeroEnergyTaken = true;
         });
+
+    [Fact]
+    public void No_spin_begins_while_a_break_waits_for_the_connection() => PlayedGame.Play(
+        static game =>
+        {
+            game.Change(static player => player.TakeEnergy(player.Energy - 4));
+            game.Run(1);
+            var machine = game.See<SlotGameView>()!;
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
+
+            // Some call has failed, so the game looks whether the server is there.
+            game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+            game.Click(machine.SlotGameSkin.AdsButton.Button);
+            game.Click(machine.SpinButtonViewController);
+            game.WaitFor<BreakScreen>();
+
+            Assert.False(game.Container.Resolve<ISlotGameModel>().SpinIsRoll.CurrentValue);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(level: 1));
 
     private static long Energy(PlayedGame game) => game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue;
 

@@ -2,7 +2,6 @@ using HoardQuest.Engine.Figures;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
@@ -57,12 +56,8 @@ public sealed class FreeSpinsForAdsOnEmptyEnergyWindow : PanelWindow<FreeSpinsFo
     private async Task Get()
     {
         _getButton.Interactable = false;
-
-        // If the player closed the window now, the next offer would open, and the break on top of it.
-        var blocker = Add(new Blocker());
         bool isTaken = await _adsController.ShowAdsForEnergyOnEmptyEnergy();
         _log.Info($"ShowAdsForEnergyOnEmptyEnergy: {isTaken}");
-        blocker.Destroy();
         if (isTaken)
         {
             Close();

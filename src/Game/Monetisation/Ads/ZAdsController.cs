@@ -117,8 +117,10 @@ public sealed class ZAdsController(
         try
         {
             Report(ad.Start);
-            await internet.RequireInternetAvailable(false);
+
+            // If the player did something else now, the ad would hide what comes of it.
             loader.Lock(ScreenType.WaitLoader);
+            await internet.RequireInternetAvailable(false);
             bool isReady = adsManager.IsAdReady(ad.PlacementId);
             log.Info($"[{ad.GetType().FullName}]: isAvailable - {isReady}");
             if (!isReady)
