@@ -3,6 +3,7 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
@@ -14,9 +15,11 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.App;
+using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -185,6 +188,30 @@ public sealed class PurchaseTests
             Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
         },
         newcomer: Rich);
+
+    [Fact]
+    public void A_chest_whose_buyer_has_gone_to_the_map_opens_there() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "cards/give");
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.Until(() => game.Network.Count("cards/give") > 0, what: "the chest is on its way");
+            game.See<NewShopWindow>()!.Close();
+            game.Run(0.3);
+            game.Click(game.See<VillageBuildingUIView>()!.GoToCampaignButton.Button);
+            game.Until(() => game.Stage.Scene is CampaignSceneController, what: "the map comes");
+
+            game.WaitFor<ChestWindow>();
+
+            Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
+        },
+        newcomer: static player =>
+        {
+            Rich(player);
+            player.State.Village = new VillageState(6, [.. Enumerable.Repeat(new BuildingState(5), 5)], ShowedCongrats: true);
+        });
 
     [Fact]
     public void A_pack_that_was_bought_on_another_computer_covers_nothing_here() => PlayedGame.Play(
