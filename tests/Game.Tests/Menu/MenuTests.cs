@@ -82,6 +82,21 @@ public sealed class MenuTests
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
+    public void Who_chooses_another_place_on_the_way_to_the_wheel_but_then_turns_it_stays() => PlayedGame.Play(
+        static game =>
+        {
+            Choose(game, Texts.MenuWheelLabel);
+            Choose(game, Texts.MenuVillageLabel);
+            game.Click(game.See<WheelButtonView>()!.FindAll<Engine.Widgets.Button>().First(static button => button.IsOn));
+
+            game.Run(3);
+            Assert.Equal(
+                (ChunksSettings.Wheel, true),
+                (game.Screens.CurrentSectorName, game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value));
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
     public void The_list_of_buildings_tells_their_stories() => PlayedGame.Play(
         static game =>
         {

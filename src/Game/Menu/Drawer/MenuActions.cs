@@ -8,7 +8,6 @@ using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Game.Village.Visits;
 using Microsoft.Xna.Framework;
@@ -17,11 +16,12 @@ namespace HoardQuest.Game.Menu.Drawer;
 
 /// <summary>What the menu's entries do.</summary>
 /// <param name="handle">The menu's handle, which shakes when an entry can't be opened now.</param>
+/// <param name="mayLeave">Whether the player can go elsewhere now.</param>
 internal sealed class MenuActions(
     Button handle,
+    Func<bool> mayLeave,
     IWindowManagerExt windows,
     ICameraMovementController screens,
-    Live<ISlotGameController> machine,
     IMarathonService calendar,
     CampaignEntrance campaign,
     ShopEntrance shop,
@@ -85,11 +85,12 @@ internal sealed class MenuActions(
 
     private Task GoTo(string screen) => GoOnceAtRest(() => screens.MoveToSectorByName(screen));
 
-    // The view ignores where to go until it has arrived at the last place. By then the player may have begun to spin there.
+    // The view ignores where to go until it has arrived at the last place. By then the player may have begun to spin there, or to turn the
+    // wheel.
     private async Task GoOnceAtRest(Action go)
     {
         await screens.Arrival();
-        if (handle.Exists && machine.Value.DisableAutospin())
+        if (handle.Exists && mayLeave())
         {
             go();
         }

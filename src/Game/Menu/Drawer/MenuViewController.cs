@@ -147,7 +147,7 @@ public sealed class MenuViewController : Node
             old.Destroy();
         }
 
-        _actions ??= Container!.Create<MenuActions>(_handle);
+        _actions ??= Container!.Create<MenuActions>(_handle, (Func<bool>)MayLeave);
         foreach (var group in _configurator.CreateItems(_actions, ShowItems)
             .GroupBy(static item => item.Group).OrderBy(static group => group.Key))
         {
