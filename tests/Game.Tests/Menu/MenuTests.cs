@@ -97,6 +97,19 @@ public sealed class MenuTests
         newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
+    public void Who_chooses_two_other_places_on_the_way_comes_to_the_last() => PlayedGame.Play(
+        static game =>
+        {
+            game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+            Choose(game, Texts.MenuWheelLabel);
+            Choose(game, Texts.MenuAlbumsLabel);
+
+            game.Run(5);
+            Assert.Equal(ChunksSettings.Collection, game.Screens.CurrentSectorName);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
+
+    [Fact]
     public void The_list_of_buildings_tells_their_stories() => PlayedGame.Play(
         static game =>
         {
@@ -121,6 +134,31 @@ public sealed class MenuTests
 
         Assert.Single(game.Stage.FindAll<VillageBuildingWindow>());
     });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_list_of_buildings_stays_shut_for_who_does_something_else_on_his_way(bool spins) => PlayedGame.Play(
+        game =>
+        {
+            if (spins)
+            {
+                game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
+                game.Run(3);
+                game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+                Choose(game, Texts.MenuBuildLabel);
+                game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+            }
+            else
+            {
+                Choose(game, Texts.MenuBuildLabel);
+                Choose(game, Texts.MenuWheelLabel);
+            }
+
+            game.Run(3);
+            Assert.Null(game.See<VillageBuildingWindow>());
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(5));
 
     [Fact]
     public void The_list_of_buildings_also_opens_for_who_is_on_his_way_elsewhere() => PlayedGame.Play(static game =>

@@ -31,6 +31,8 @@ internal sealed class MenuActions(
 {
     private static readonly Point ToCollections = new(2, 0);
 
+    private int _choices;
+
     public Task GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame);
 
     public Task GoToTheVillage() => GoTo(ChunksSettings.PlayerVillage);
@@ -40,11 +42,8 @@ internal sealed class MenuActions(
     /// <summary>The list of buildings, with the village behind it. It leads to more windows, so it mustn't keep others waiting.</summary>
     public async Task GoToTheVillageShop()
     {
-        await GoToTheVillage();
-        await screens.Arrival();
-
-        // The player may have gone to the map on the way, and a press on a building may have opened this list already.
-        if (handle.Exists)
+        // A press on a building may have opened this list already.
+        if (await GoTo(ChunksSettings.PlayerVillage) && await IsMeantAtRest())
         {
             windows.ShowOnce(static () => new VillageBuildingWindow(), container);
         }
@@ -83,17 +82,26 @@ internal sealed class MenuActions(
 
     public Task OnFaqClicked() => Show(new FaqWindow());
 
-    private Task GoTo(string screen) => GoOnceAtRest(() => screens.MoveToSectorByName(screen));
+    private Task<bool> GoTo(string screen) => GoOnceAtRest(() => screens.MoveToSectorByName(screen));
 
-    // The view ignores where to go until it has arrived at the last place. By then the player may have begun to spin there, or to turn the
-    // wheel.
-    private async Task GoOnceAtRest(Action go)
+    private async Task<bool> GoOnceAtRest(Action go)
     {
-        await screens.Arrival();
-        if (handle.Exists && mayLeave())
+        bool isMeant = await IsMeantAtRest();
+        if (isMeant)
         {
             go();
         }
+
+        return isMeant;
+    }
+
+    // The view ignores where to go until it has arrived at the last place. By then the player may have chosen yet another one, gone to the
+    // map, or begun to spin or to turn the wheel.
+    private async Task<bool> IsMeantAtRest()
+    {
+        int choice = ++_choices;
+        await screens.Arrival();
+        return choice == _choices && handle.Exists && mayLeave();
     }
 
     private Task Show(IWindow window)
