@@ -129,7 +129,7 @@ public sealed class ChestWooden : CardScene
 {
     public override double At => 3;
 
-    protected override void Open(GameSystems systems) => Windows.Show(new ChestWindow(1, Draw(15, 12, 27), unlockedCollection: false));
+    protected override void Open(GameSystems systems) => Windows.Show(new ChestWindow(1, Draw(15, 12, 27), Task.FromResult(true)));
 }
 
 /// <summary>A golden chest with six cards, the last of which fills an album.</summary>
@@ -138,7 +138,7 @@ public sealed class ChestGolden : CardScene
     public override double At => 4.5;
 
     protected override void Open(GameSystems systems) =>
-        Windows.Show(new ChestWindow(3, Draw(15, 12, 27, 4, 22, 40), unlockedCollection: true));
+        Windows.Show(new ChestWindow(3, Draw(15, 12, 27, 4, 22, 40), Task.FromResult(true)) { IsAlbumFull = static () => true });
 }
 
 /// <summary>The chest before it opens.</summary>

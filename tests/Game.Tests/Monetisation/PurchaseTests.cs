@@ -3,7 +3,6 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Tuning;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Publisher;
@@ -19,7 +18,6 @@ using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Tests.App;
-using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
@@ -190,28 +188,23 @@ public sealed class PurchaseTests
         newcomer: Rich);
 
     [Fact]
-    public void A_chest_whose_buyer_has_gone_to_the_map_opens_there() => PlayedGame.Play(
+    public void Who_buys_a_chest_can_go_nowhere_until_it_is_there() => PlayedGame.Play(
         static game =>
         {
             game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
-            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "cards/give");
+            game.DelayAnswers(TimeSpan.FromSeconds(1));
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
-            game.Until(() => game.Network.Count("cards/give") > 0, what: "the chest is on its way");
-            game.See<NewShopWindow>()!.Close();
-            game.Run(0.3);
-            game.Click(game.See<VillageBuildingUIView>()!.GoToCampaignButton.Button);
-            game.Until(() => game.Stage.Scene is CampaignSceneController, what: "the map comes");
+            var shop = game.See<NewShopWindow>()!;
+            game.Click(shop.FindAll<ShopItemProductView>().Last().Button);
+            var close = shop.FindAll<Button>().Last();
 
-            game.WaitFor<ChestWindow>();
-
-            Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
+            while (game.See<ChestWindow>() is null)
+            {
+                game.Click(close);
+                Assert.True(shop.IsActive);
+            }
         },
-        newcomer: static player =>
-        {
-            Rich(player);
-            player.State.Village = new VillageState(6, [.. Enumerable.Repeat(new BuildingState(5), 5)], ShowedCongrats: true);
-        });
+        newcomer: Rich);
 
     [Fact]
     public void A_pack_that_was_bought_on_another_computer_covers_nothing_here() => PlayedGame.Play(

@@ -1,7 +1,9 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Localisation;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.PetsCollections.Collections;
@@ -122,22 +124,26 @@ public sealed class AlbumTests
         });
 
     [Fact]
-    public void The_second_chest_of_a_pack_waits_until_all_full_albums_have_paid() => PlayedGame.Play(
+    public void Full_albums_are_celebrated_after_the_last_chest_of_a_pack() => PlayedGame.Play(
         newcomer: FillTwoAlbums,
         play: game =>
         {
             game.Change(static player => RewardBook.Grant(player, "treasure_hunt_pack.goods"));
-            CollectAlbum(game);
-            Assert.Null(Find<ChestWindow>(game));
+            for (int chest = 0; chest < 2; chest++)
+            {
+                var window = game.WaitFor<ChestWindow>();
+                Assert.Null(Find<CollectionCompletedWindow>(game));
+                game.Until(() => !window.IsActive, what: "the player has seen the cards");
+            }
 
             CollectAlbum(game);
-            game.Until(() => Find<ChestWindow>(game) is not null, what: "the second chest opens");
+            CollectAlbum(game);
         });
 
     [Theory]
-    [InlineData("shop.chest_1", 1)]
-    [InlineData("treasure_hunt_pack.goods", 2)]
-    public void A_chest_that_is_bought_in_the_room_of_a_new_pet_opens_there(string earlier, int chests) => PlayedGame.Play(
+    [InlineData("shop.chest_1")]
+    [InlineData("treasure_hunt_pack.goods")]
+    public void A_chest_that_is_bought_in_the_room_of_a_new_pet_opens_there(string earlier) => PlayedGame.Play(
         newcomer: PrepareForPet,
         play: game =>
         {
@@ -147,13 +153,23 @@ public sealed class AlbumTests
             var shop = game.WaitFor<NewShopWindow>();
             game.Run(1);
             shop.FindAll<ShopItemProductView>().Last().Button.Click();
+            game.WaitFor<ChestWindow>();
+        });
 
-            // The second chest of a pack has waited for the end of the celebration.
-            for (; chests > 0; chests--)
-            {
-                var chest = game.WaitFor<ChestWindow>();
-                game.Until(() => !chest.Exists, what: "the player has seen the cards");
-            }
+    [Fact]
+    public void A_chest_that_comes_while_the_player_goes_to_the_map_opens_there() => PlayedGame.Play(
+        newcomer: static player => FillAlbums(player, level: 6),
+        play: game =>
+        {
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "guest/GetReward");
+            game.Change(static player => RewardBook.Grant(player, "BarbarianStep4"));
+            game.Until(() => game.Network.Count("guest/GetReward") > 0, what: "the chest is on its way");
+            game.Container.Resolve<CampaignEntrance>().Open();
+            game.Until(() => game.Stage.Scene is CampaignSceneController, what: "the map comes");
+
+            game.WaitFor<ChestWindow>();
+
+            Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
         });
 
     [Fact]
@@ -262,6 +278,22 @@ public sealed class AlbumTests
         game.Until(() => game.See<PlayerPanel>()!.IsReceiving, seconds: 1, what: "the energy flies to its counter");
         game.Run(1);
         Assert.False(window.CollectButton.Interactable);
+    });
+
+    [Fact]
+    public void An_album_cant_be_left_until_it_has_paid() => Play(game =>
+    {
+        game.Await(game.Container.Resolve<IGlobalCollectionsController>().GiveCards(0, 1, 2, 3, 4));
+        CombinedCollectionModel[] albums = [Album(game)];
+        var window = game.Container.Resolve<IWindowManager>().Show(new CollectionWindow(albums, 0));
+        game.Run(1);
+        game.DelayAnswers(TimeSpan.FromSeconds(2));
+        game.Click(window.CollectButton);
+
+        game.Click(window.FindAll<Button>().First());
+
+        Assert.True(window.IsActive);
+        game.WaitFor<PetWindow>();
     });
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections;
+using HoardQuest.Engine.Loop;
 using R3;
 
 namespace HoardQuest.Game.Foundation.Async;
@@ -72,5 +73,17 @@ public static class LiveListExtensions
         }
 
         return subscription;
+    }
+
+    /// <summary>The first item that fits, now or later; null if none comes in time.</summary>
+    public static async Task<T?> Await<T>(this ILiveList<T> list, Func<T, bool> fits, TimeSpan longestWait)
+        where T : class
+    {
+        if (!list.Any(fits))
+        {
+            await Task.WhenAny(list.Added.Until(fits), Task.Delay(longestWait, GameLoop.Current.RealTime));
+        }
+
+        return list.FirstOrDefault(fits);
     }
 }

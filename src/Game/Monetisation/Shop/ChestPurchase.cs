@@ -18,17 +18,17 @@ public sealed class ChestPurchase(
     Deliveries deliveries,
     IAnalyticsController analytics)
 {
-    /// <summary>Buys a chest; done when the player has seen what was in it, can't have it, or has to wait for it.</summary>
+    /// <summary>Buys a chest; done when the player has seen what was in it, or can't have it now.</summary>
     public async Task Buy(string chestId, long price)
     {
         await internet.RequireInternetAvailable(true);
         loader.Lock(ScreenType.WaitLoader);
         long coins = player.Value.Model.MoneyAmount.CurrentValue;
         var balances = await restService.Post(new GainRequest { addCoins = -price });
-        loader.Unlock();
         if (balances is null)
         {
             // The player may have spent the coins on another computer.
+            loader.Unlock();
             sync.SyncAll();
             return;
         }
@@ -38,6 +38,8 @@ public sealed class ChestPurchase(
         sync.SyncAll();
         analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
         AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
-        await deliveries.Receive();
+        await deliveries.Receive(chestId);
+        loader.Unlock();
+        await deliveries.Seen;
     }
 }

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -50,7 +51,6 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly Log _log = null!;
     private Motion? _fade;
-    private bool _uiIsBlocked;
 
     /// <param name="group">What the player lacks.</param>
     public NewShopWindow(TypeProduct group)
@@ -214,12 +214,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 
     private async Task Buy(string id, ResourceType goods)
     {
-        if (_uiIsBlocked)
-        {
-            return;
-        }
-
-        _uiIsBlocked = true;
+        using var purchase = Hold();
         _analytics.LogAppEvent(AnalyticsAppEvent.ShopBuyButtonOnClick, ("id", id));
         await _iapController.Buy(id, Placement, goods switch
         {
@@ -228,16 +223,10 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
             ResourceType.Food => InAppType.Food,
             _ => InAppType.PetExp,
         });
-        _uiIsBlocked = false;
     }
 
     private async Task BuyChest(string id, long price)
     {
-        if (_uiIsBlocked)
-        {
-            return;
-        }
-
         if (!_sync.Covers(_player.MoneyAmount, price))
         {
             _analytics.LogAppEvent(AnalyticsAppEvent.ShopSwitchTypeProducts, ("type", "gold"));
@@ -245,10 +234,12 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
             return;
         }
 
-        _uiIsBlocked = true;
+        using var purchase = Hold();
         await _chestPurchase.Value.Buy(id, price);
-        _uiIsBlocked = false;
     }
+
+    // The player can neither leave nor buy anything else until the purchase is over.
+    private IDisposable Hold() => Disposable.Create(Add(new Blocker()).Destroy);
 
     /// <summary>A chest that is sold for coins.</summary>
     private sealed record ZChestProduct(string ProductId, TextKey Description);

@@ -26,7 +26,6 @@ public sealed class Deliveries(
     Turns turns,
     LoaderScreenManager overlay,
     DuelData duel,
-    ChestShow chests,
     GameLoop loop,
     Live<IPlayerController> player,
     Live<IGlobalCollectionsController> collections)
@@ -34,11 +33,12 @@ public sealed class Deliveries(
     private const string ChestPrefix = "shop.";
 
     private static readonly TimeSpan TimeForBuyer = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(10);
 
     private readonly HashSet<string> _expected = [];
-    private readonly OneByOne _deliveries = new();
-    private TaskCompletionSource _nextPurchase = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private bool _isOverdue;
+
+    /// <summary>Done when the player has seen what was in the latest chests.</summary>
+    public Task Seen { get; private set; } = Task.CompletedTask;
 
     /// <summary>Takes charge of all packs and chests that the shop and its offers sell.</summary>
     public void Expect()
@@ -55,12 +55,18 @@ public sealed class Deliveries(
     }
 
     /// <summary>
-    /// Done when the player has got the latest purchase. If it hasn't arrived yet, this doesn't wait, and it opens as soon as it comes.
+    /// Hands over the pack or chest that the player has just paid for; done when its sums are on the counters and its first chest is there.
+    /// The caller holds the screen until then. Goods that don't come in time are handed over as soon as the player has a moment.
     /// </summary>
-    public Task Receive()
+    public async Task Receive(string productId)
     {
-        _isOverdue = _deliveries.Last.IsCompleted;
-        return _deliveries.Last;
+        string id = eventsService.RewardsSettings.OfType<PurchaseRewardModel>().FirstOrDefault(pack => pack.StorePackId == productId)
+            ?.GoodsRewardId ?? ChestPrefix + productId;
+        if (_expected.Contains(id)
+            && await eventsService.Rewards.Await(reward => reward.Id == id && !reward.IsClaimed, LongestWait) is { } reward)
+        {
+            await Deliver(reward);
+        }
     }
 
     /// <summary>Adds goods that the server has booked. Its balances may be held back, as while the wheel turns.</summary>
@@ -74,49 +80,29 @@ public sealed class Deliveries(
 
     private bool Take(Reward reward)
     {
-        if (_isOverdue || overlay.Current is WaitLoaderController)
-        {
-            // The end of a duel is told when the shop has closed, and an album is celebrated until the room of its pet has. The player who
-            // has just paid doesn't wait for that.
-            duel.EndRecall();
-            _nextPurchase.SetResult();
-            _nextPurchase = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        }
-
-        // While the player buys something here, the overlay is up. Otherwise the purchase was probably made on another computer, which may
-        // open it first.
-        if (overlay.Locked.CurrentValue || _isOverdue)
-        {
-            _isOverdue = false;
-            _deliveries.Do(() => Deliver(reward)).Forget();
-        }
-        else
-        {
-            LeaveToBuyer(reward).Forget();
-        }
-
+        LeaveToBuyer(reward).Forget();
         return false;
     }
 
+    // The buyer takes the goods at once, here or on another computer. What is left after that comes when nothing else is going on.
     private async Task LeaveToBuyer(Reward reward)
     {
         await Task.Delay(TimeForBuyer, loop.RealTime);
 
         // How a duel has ended is told in a turn of its own, which mustn't wait for this one.
         await duel.Recalled;
-
-        // The player doesn't expect the goods now, so they wait until nothing else is going on.
         using var turn = await turns.Take(Turn.Prize);
-        await _deliveries.Do(() => Deliver(reward));
+        if (!reward.IsClaimed && eventsService.Rewards.Contains(reward))
+        {
+            overlay.Lock(ScreenType.WaitLoader);
+            await Deliver(reward);
+            overlay.Unlock();
+        }
     }
 
     private async Task Deliver(Reward reward)
     {
-        await duel.Recalled;
-
-        // Taken before the server is asked, or the next offer could open before these goods.
-        using var turn = turns.TakeNow();
-        if (!eventsService.Rewards.Contains(reward) || !await eventsService.GetReward(reward.Id))
+        if (!await eventsService.GetReward(reward.Id))
         {
             return;
         }
@@ -129,7 +115,7 @@ public sealed class Deliveries(
         RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
         foreach (var item in sums)
         {
-            await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Sales);
+            await purse.AddBesideBalances(item, ZAnalyticsMovementReasonType.BuyInApp, ChestUnlockGamePlacement.Shop);
         }
 
         if (sums.Length > 0)
@@ -142,15 +128,16 @@ public sealed class Deliveries(
             syncDataManager.SyncAll();
         }
 
-        // The goods can arrive before the purchase call returns.
-        await overlay.Locked.Until(static isLocked => !isLocked);
+        Seen = Open([.. goods.Select(static item => item.ChestId).OfType<string>()]);
+        Seen.Forget();
+    }
 
-        var placement = sums.Length > 0 ? ChestUnlockGamePlacement.Sales : ChestUnlockGamePlacement.Shop;
-        foreach (string chest in goods.Select(static item => item.ChestId).OfType<string>())
+    private async Task Open(string[] chests)
+    {
+        using var turn = turns.TakeNow();
+        foreach (var (place, chest) in chests.Index())
         {
-            // What the player buys in the middle of a celebration comes after this chest, so it ends the wait.
-            await Task.WhenAny(chests.EndCelebrations(), _nextPurchase.Task);
-            await collections.Value.UnlockChest(chest, placement);
+            await collections.Value.UnlockChest(chest, ChestUnlockGamePlacement.Shop, isLast: place == chests.Length - 1);
         }
     }
 }

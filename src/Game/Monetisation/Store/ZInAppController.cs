@@ -194,6 +194,11 @@ public sealed class ZInAppController(
         }
 
         iapModel.Announce(product.ProductId);
+        if (process is not null)
+        {
+            await deliveries.Receive(product.ProductId);
+        }
+
         End(product, Result.Succes);
     }
 

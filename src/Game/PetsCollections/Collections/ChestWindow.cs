@@ -51,19 +51,19 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     private readonly Button _next;
     private readonly Figure _chest;
     private readonly IReadOnlyList<NewCard> _cards;
-    private readonly bool _unlockedCollection;
+    private readonly Task<bool> _given;
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private bool _hasLeftByItself;
 
     /// <param name="chest">Its number.</param>
     /// <param name="cards">What is in it.</param>
-    /// <param name="unlockedCollection">Whether a full album waits to be celebrated.</param>
-    public ChestWindow(int chest, IReadOnlyList<NewCard> cards, bool unlockedCollection)
+    /// <param name="given">Whether the server gives the player the cards. They stay in the chest until it has answered.</param>
+    public ChestWindow(int chest, IReadOnlyList<NewCard> cards, Task<bool> given)
         : base(Glory.Cards, ChestHeight)
     {
         _chest = FindChest(chest) ?? throw new ArgumentOutOfRangeException(nameof(chest), chest, "There is no such chest.");
-        (_cards, _unlockedCollection) = (cards, unlockedCollection);
+        (_cards, _given) = (cards, given);
         Insert(0, _darkness);
         Add(_chest);
         Add(new Picture(Pictures.WindowRibbon) { Place = (200, 150, 680, 174) });
@@ -84,6 +84,9 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             _darkness.Children = value ? [Glory.Cards.CreateSky(), Glory.Cards.CreateSky()] : [];
         }
     }
+
+    /// <summary>Tells whether a full album waits to be celebrated, once the player has the cards.</summary>
+    public Func<bool> IsAlbumFull { get; init; } = static () => false;
 
     /// <summary>Raised when the window is about to close and a full album waits to be celebrated.</summary>
     public event Action? OnCollectButtonClicked;
@@ -159,7 +162,11 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     private async Task BringCardsAfter(Task pictures)
     {
         await pictures;
-        if (Exists)
+        if (!await _given)
+        {
+            Close();
+        }
+        else if (Exists)
         {
             BringCards();
         }
@@ -174,7 +181,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         }
 
         sequence.Call(AllowClosing).Wait(PauseAfterCards);
-        if (_unlockedCollection)
+        if (IsAlbumFull())
         {
             sequence.Append(_collectionUnlockedText.ScaleTo(1, FlightTime, from: 0)).Wait(TimeToRead).Call(LeaveByItself);
         }
@@ -234,7 +241,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
             return;
         }
 
-        if (_unlockedCollection)
+        if (IsAlbumFull())
         {
             OnCollectButtonClicked?.Invoke();
         }

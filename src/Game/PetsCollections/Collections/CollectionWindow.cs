@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -171,19 +172,17 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private async Task Collect()
     {
         CollectButton.Interactable = false;
-        int id = _id;
+
+        // If the player went elsewhere now, the room of a new pet would open there.
+        var blocker = Add(new Blocker());
         var counters = _stage.Find<PlayerPanel>();
         using var hold = counters?.AwaitGoods();
         var goods = await _controller.Collect(Current.Id);
-        if (!Exists)
+        blocker.Destroy();
+        if (Exists)
         {
-            return;
-        }
-
-        counters?.Receive(goods, Panel.ToWindow(Panel.Rectangle.Center), (Order ?? 0) + 1);
-        if (_id == id)
-        {
-            Show(id);
+            counters?.Receive(goods, Panel.ToWindow(Panel.Rectangle.Center), (Order ?? 0) + 1);
+            Show(_id);
         }
     }
 }

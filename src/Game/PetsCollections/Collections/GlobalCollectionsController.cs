@@ -50,7 +50,7 @@ public sealed class GlobalCollectionsController(
         }
     }
 
-    public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement)
+    public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement, bool isLast = true)
     {
         int number = Array.IndexOf(ChestIds, chestId) + 1;
         if (number == 0 || !data.Value.Chests.TryGetValue(chestId, out var chest))
@@ -59,8 +59,8 @@ public sealed class GlobalCollectionsController(
             return;
         }
 
-        // A chest that an album pays is part of that album's celebration. Any other chest waits until all celebrations are over.
-        if (placement != ChestUnlockGamePlacement.CollectionReward)
+        // A chest that an album pays is part of that album's celebration, and what the player has paid for waits for nothing.
+        if (placement is not (ChestUnlockGamePlacement.CollectionReward or ChestUnlockGamePlacement.Shop))
         {
             await show.EndCelebrations();
         }
@@ -80,7 +80,10 @@ public sealed class GlobalCollectionsController(
                 .OrderBy(card => known[card.id].Count.CurrentValue).Take(chest.cardCount)]
             : ChestDrop.Draw(chest, candidates, random);
         var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
-        if (!await GiveCards([.. cards.Select(static card => (int)card.id)]))
+        NewCard[] found = [.. cards.Select(card => new NewCard(known[card.id], lacking.Remove(card.id)))];
+        var given = GiveCards([.. cards.Select(static card => (int)card.id)]);
+        var seen = show.Open(number, found, given, collections.Value, isLast);
+        if (!await given)
         {
             log.Error($"[GlobalCollectionsController]: The server refuses the cards of '{chestId}'.");
             return;
@@ -97,7 +100,7 @@ public sealed class GlobalCollectionsController(
 
         string items = string.Join(", ", cards.Select(static card => card.id.ToString(CultureInfo.InvariantCulture)));
         analytics.LogAppEvent(AnalyticsAppEvent.ChestOpened, ("chest_id", chestId), ("reward_items", items));
-        await show.Open(number, [.. cards.Select(card => new NewCard(known[card.id], lacking.Remove(card.id)))], collections.Value);
+        await seen;
     }
 
     public async Task<IReadOnlyList<RewardItem>> Collect(int collectionId)

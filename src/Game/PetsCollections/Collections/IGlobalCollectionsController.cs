@@ -22,8 +22,13 @@ public interface IGlobalCollectionsController
 
     void UnlockCollection(CollectionParameters collection);
 
-    /// <summary>Done when the player has seen what was in it.</summary>
-    Task UnlockChest(string chestId, ChestUnlockGamePlacement placement);
+    /// <summary>
+    /// Opens a chest; done when the player has seen what was in it. One that was bought opens at once, whatever else goes on.
+    /// </summary>
+    /// <param name="chestId">Names the chest.</param>
+    /// <param name="placement">Where it comes from.</param>
+    /// <param name="isLast">Whether no other chest follows. Albums that they fill are celebrated after the last one.</param>
+    Task UnlockChest(string chestId, ChestUnlockGamePlacement placement, bool isLast = true);
 
     /// <summary>Trades a complete collection for its rewards; done when the last one is paid.</summary>
     /// <returns>What the server has paid: nothing if it refuses, or if the collection has paid on another computer.</returns>
