@@ -18,6 +18,7 @@ public sealed class SlotGameScreen : ChunkScreen
     [Inject] private readonly ProjectBuildSettings _settings = null!;
     private SlotGameView? _view;
     private SlotGameController? _controller;
+    private GameEventsController? _gameEvents;
     private GameEventCoinsProcessor? _eventCoins;
     private TournamentsController? _tournaments;
 
@@ -26,6 +27,7 @@ public sealed class SlotGameScreen : ChunkScreen
     protected override void Destroyed()
     {
         _controller?.Dispose();
+        _gameEvents?.Dispose();
         _eventCoins?.Dispose();
         _tournaments?.Dispose();
     }
@@ -50,8 +52,10 @@ public sealed class SlotGameScreen : ChunkScreen
             ? Container.Create<SlotGameDebugController>()
             : Container.Create<SlotGameController>();
         _controller.Init(_view, BeReady);
+        _gameEvents?.Dispose();
+        _gameEvents = Container.Create<GameEventsController>(_view);
         _eventCoins?.Dispose();
-        Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_view));
+        Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_gameEvents));
         _tournaments?.Dispose();
         _tournaments = Container.Create<TournamentsController>();
     }

@@ -18,6 +18,12 @@ public interface IGameEvent
     /// <summary>How many of the collected chips the player has seen arrive.</summary>
     long SeenChips { get; set; }
 
+    /// <summary>How many have flown to their bar. Those that didn't fit in fill the next one without a second flight.</summary>
+    long FlownChips { get; set; }
+
+    /// <summary>Whether there are more to see. After the last mark, only those of a tournament count, for the player's place.</summary>
+    bool HasNewChips { get; }
+
     /// <summary>The time until the event ends, updated once a second.</summary>
     ReadOnlyReactiveProperty<TimeSpan> EventTimesLeft { get; }
 }
@@ -37,6 +43,11 @@ public sealed class GameEvent(GameEventModel model, long collectedChips = 0, boo
 
     public long SeenChips { get; set; } = collectedChips;
 
+    public long FlownChips { get; set; }
+
+    public bool HasNewChips =>
+        SeenChips < _progress.Value.CollectedChips && (isTournament || GameEventProgress.At(model, SeenChips).MissingChips > 0);
+
     public DateTimeOffset FinishTime { get; set; }
 
     public ReadOnlyReactiveProperty<TimeSpan> EventTimesLeft => _eventTimesLeft;
@@ -45,7 +56,7 @@ public sealed class GameEvent(GameEventModel model, long collectedChips = 0, boo
     {
         if (chips != _progress.Value.CollectedChips)
         {
-            SeenChips = Math.Min(SeenChips, chips);
+            (SeenChips, FlownChips) = (Math.Min(SeenChips, chips), Math.Min(FlownChips, chips));
             _progress.Value = GameEventProgress.At(model, chips);
         }
 
