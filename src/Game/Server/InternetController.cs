@@ -94,7 +94,14 @@ public sealed class InternetController : IInternetController, IDisposable
         _ownConnections.Dispose();
     }
 
-    private Task KnowStatus() => _internetIsAvailable.Until(static isAvailable => isAvailable is not null);
+    private async Task KnowStatus()
+    {
+        // Before the waiting code goes on, another failed request may have begun a new check.
+        while (_internetIsAvailable.Value is null)
+        {
+            await _internetIsAvailable.Until(static isAvailable => isAvailable is not null);
+        }
+    }
 
     private void Restart()
     {

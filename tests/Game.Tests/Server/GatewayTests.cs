@@ -197,6 +197,19 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Requests_that_fail_together_are_sent_again_and_nobody_is_told_of_a_lost_connection()
+    {
+        _online.Network.Trouble = (request, pass, cancellation) =>
+            request.RequestUri!.AbsolutePath is var path && path.Contains("serverRoute/") && _online.Network.Count(path) < 3
+                ? Network.Refuse()
+                : pass(request, cancellation);
+
+        _online.Await(Task.WhenAll(_online.Rest.Get(new ServerDataRequest(1)), _online.Rest.Get(new ServerDataRequest(2))));
+
+        Assert.Null(_online.See<InternetDialogueWindow>());
+    }
+
+    [Fact]
     public void A_slow_computer_whose_server_has_just_started_isnt_cut_off()
     {
         _online.DelayAnswers(TimeSpan.FromSeconds(2.5), to: "anon/serverRoute");
