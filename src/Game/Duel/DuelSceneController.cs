@@ -25,7 +25,9 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly DuelData _data = null!;
     [Inject] private readonly Random _random = null!;
+    [Inject] private readonly Turns _turns = null!;
     private DuelController? _controller;
+    private IDisposable? _hold;
 
     public override ReadOnlyReactiveProperty<bool> Ready => _ready;
 
@@ -38,6 +40,7 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     public void Dispose()
     {
         _controller?.Dispose();
+        _hold?.Dispose();
         _ready.Value = false;
     }
 
@@ -47,6 +50,9 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     {
         // A greeting that the player has left behind goes on at home. The lesson on duels must not wait for that.
         _tutorialBlocker.Deactivate();
+
+        // A chest would cover the dice, and its album's celebration would end with the duel.
+        _hold = _turns.Hold();
         var screen = Interface.Add(new DuelScreen(_random));
         _controller = Container.Create<DuelController>(screen);
         Container.Bind<IDuelController>().FromInstance(_controller);

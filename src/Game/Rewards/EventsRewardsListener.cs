@@ -3,6 +3,7 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.GameEvents;
@@ -36,6 +37,7 @@ public sealed class EventsRewardsListener(
     Purse purse,
     ISyncDataManager syncDataManager,
     Turns turns,
+    LoaderScreenManager overlay,
     Stage stage,
     Log log) : LiveEventsService, IEventRewardsListener, IDisposable
 {
@@ -132,7 +134,12 @@ public sealed class EventsRewardsListener(
     private async Task Claim(Reward reward)
     {
         using var turn = reward.HasChest ? await turns.Take(Turn.Chest) : null;
-        if (await _claims.Do(() => Request(reward)))
+
+        // The player could begin to spin before the chest opens.
+        var hold = turn is null ? null : overlay.Hold();
+        bool isClaimed = await _claims.Do(() => Request(reward));
+        hold?.Dispose();
+        if (isClaimed)
         {
             await ApplyReward(reward);
         }

@@ -208,6 +208,24 @@ public sealed class DuelEndTests
         DuelGame.Prepare);
 
     [Fact]
+    public void A_chest_that_comes_during_a_duel_opens_after_it() => PlayedGame.Play(
+        static game =>
+        {
+            DuelGame duel = new(game);
+            duel.Search(game);
+            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            game.Change(static player => RewardBook.Grant(player, RewardBook.RewardOf("chest_1")));
+            game.Run(5);
+            Assert.Null(game.See<ChestWindow>());
+
+            game.Change(static player => DuelGame.Win(player, DuelReward.Energy));
+
+            duel.Until(() => game.See<ChestWindow>() is not null || duel.CloseWindow(game), 60, "the chest opens");
+            Assert.Null(DuelGame.ScreenOf(game));
+        },
+        DuelGame.Prepare);
+
+    [Fact]
     public void A_duel_that_was_given_up_before_the_greetings_are_over_isnt_looked_for() => PlayedGame.Play(
         static game =>
         {

@@ -4,8 +4,10 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Tournaments;
+using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Rewards;
+using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -31,6 +33,26 @@ public sealed class RewardTests
         Assert.Equal(["rating", "refused", "last"], table.Claimed);
         Assert.Equal(rating + 3002, player.RaitingAmount.CurrentValue);
     });
+
+    [Fact]
+    public void A_chest_that_waited_for_the_player_never_opens_over_rolling_reels() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls("guest/GetReward");
+            game.Change(static player => RewardBook.Grant(player, "TropicalStep2"));
+            game.StartAgain();
+            game.SignIn();
+            game.MendNetwork();
+            game.DelayAnswers(TimeSpan.FromSeconds(2), to: "guest/GetReward");
+            int asked = game.Network.Count("guest/GetReward");
+            game.Until(() => game.Network.Count("guest/GetReward") > asked, what: "the server is asked for the chest");
+
+            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+            game.WaitFor<ChestWindow>();
+
+            Assert.False(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+        },
+        newcomer: static player => player.State.Cards.Collections[1] = false);
 
     [Fact]
     public void Coins_that_another_answer_has_shown_already_are_not_added_again() => PlayedGame.Play(game =>

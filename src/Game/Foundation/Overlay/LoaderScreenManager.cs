@@ -103,6 +103,13 @@ public sealed class LoaderScreenManager : IDisposable
         loader.Deactivate();
     }
 
+    /// <summary>Keeps the player waiting for an answer, until the result is disposed.</summary>
+    public IDisposable Hold()
+    {
+        Lock(ScreenType.WaitLoader);
+        return Disposable.Create(() => Unlock());
+    }
+
     public void SetBarProgress(float progress) => (Current as IHaveBarProgress)?.SetBarProgress(progress);
 
     public void ResetBarProgress() => (Current as IHaveBarProgress)?.ResetBarProgress();

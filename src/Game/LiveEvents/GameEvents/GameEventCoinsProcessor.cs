@@ -44,7 +44,8 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
             {
                 if (!game.HasNewChips)
                 {
-                    // Chips were taken away.
+                    // Chips were taken away, or the last bar is full already.
+                    game.SeenChips = progress.CollectedChips;
                     controller.FindBar(game)?.Show(progress);
                 }
 

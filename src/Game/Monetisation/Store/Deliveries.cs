@@ -94,9 +94,8 @@ public sealed class Deliveries(
         using var turn = await turns.Take(Turn.Prize);
         if (!reward.IsClaimed && eventsService.Rewards.Contains(reward))
         {
-            overlay.Lock(ScreenType.WaitLoader);
+            using var hold = overlay.Hold();
             await Deliver(reward);
-            overlay.Unlock();
         }
     }
 
