@@ -40,13 +40,12 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
         {
             // What was collected without the machine doesn't fly afterwards.
             game.SeenChips = game.Progress.CurrentValue.CollectedChips;
-            game.Progress.Subscribe(progress =>
+            game.Progress.Subscribe(_ =>
             {
                 if (!game.HasNewChips)
                 {
-                    // Chips were taken away, or the last bar is full already.
-                    game.SeenChips = progress.CollectedChips;
-                    controller.FindBar(game)?.Show(progress);
+                    // Chips were taken away.
+                    controller.ShowNext(game).Forget();
                 }
 
                 TellNews();

@@ -65,7 +65,12 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
         if (!_isDisposed && game is not null && FindBar(game) is { } bar)
         {
             bar.Show(GameEventProgress.At(game.Model, game.SeenChips));
-            await (game.HasNewChips ? Task.CompletedTask : bar.Rest());
+            if (!game.HasNewChips)
+            {
+                // The last bar may be full and take no more.
+                game.SeenChips = game.Progress.CurrentValue.CollectedChips;
+                await bar.Rest();
+            }
         }
     }
 
