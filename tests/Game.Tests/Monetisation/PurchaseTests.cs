@@ -174,6 +174,27 @@ public sealed class PurchaseTests
         newcomer: Rich);
 
     [Fact]
+    public void Who_waits_in_vain_for_a_chest_can_play_on_and_gets_it_later() => PlayedGame.Play(
+        static game =>
+        {
+            game.RefuseCalls("/stream");
+            game.StopServer();
+            game.RestartServer();
+            game.Open(TypeProduct.Chest);
+            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
+            game.Run(12);
+
+            var shop = game.See<NewShopWindow>()!;
+            game.Click(shop.Find<ShopPlate>()!.Find<Button>()!);
+            Assert.False(shop.IsActive);
+
+            game.MendNetwork();
+            game.Until(() => game.See<ChestWindow>() is not null, PlayedGame.AnyTime, "the chest opens");
+        },
+        newcomer: Rich);
+
+    [Fact]
     public void A_chest_that_comes_before_its_late_answer_opens_when_the_player_can_see_it() => PlayedGame.Play(
         static game =>
         {
@@ -193,10 +214,11 @@ public sealed class PurchaseTests
         {
             game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
             game.DelayAnswers(TimeSpan.FromSeconds(1));
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
             game.Open(TypeProduct.Chest);
             var shop = game.See<NewShopWindow>()!;
             game.Click(shop.FindAll<ShopItemProductView>().Last().Button);
-            var close = shop.FindAll<Button>().Last();
+            var close = shop.Find<ShopPlate>()!.Find<Button>()!;
 
             while (game.See<ChestWindow>() is null)
             {
