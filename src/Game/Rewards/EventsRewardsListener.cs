@@ -136,7 +136,7 @@ public sealed class EventsRewardsListener(
         using var turn = reward.HasChest ? await turns.Take(Turn.Chest) : null;
 
         // The player could begin to spin before the chest opens.
-        var hold = turn is null ? null : overlay.Hold();
+        var hold = turn is null ? null : await overlay.Hold();
         bool isClaimed = await _claims.Do(() => Request(reward));
         hold?.Dispose();
         if (isClaimed)

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using R3;
 
@@ -103,9 +104,10 @@ public sealed class LoaderScreenManager : IDisposable
         loader.Deactivate();
     }
 
-    /// <summary>Keeps the player waiting for an answer, until the result is disposed.</summary>
-    public IDisposable Hold()
+    /// <summary>Keeps the player waiting for an answer, until the result is disposed. Another loader that is up goes first.</summary>
+    public async Task<IDisposable> Hold()
     {
+        await Locked.Until(static isLocked => !isLocked);
         Lock(ScreenType.WaitLoader);
         return Disposable.Create(() => Unlock());
     }

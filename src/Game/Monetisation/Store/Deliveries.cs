@@ -94,7 +94,7 @@ public sealed class Deliveries(
         using var turn = await turns.Take(Turn.Prize);
         if (!reward.IsClaimed && eventsService.Rewards.Contains(reward))
         {
-            using var hold = overlay.Hold();
+            using var hold = await overlay.Hold();
             await Deliver(reward);
         }
     }
