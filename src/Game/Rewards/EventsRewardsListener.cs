@@ -135,10 +135,13 @@ public sealed class EventsRewardsListener(
     {
         using var turn = reward.HasChest ? await turns.Take(Turn.Chest) : null;
 
-        // The player could begin to spin before the chest opens.
-        var hold = turn is null ? null : await overlay.Hold();
-        bool isClaimed = await _claims.Do(() => Request(reward));
-        hold?.Dispose();
+        // Without the hold, the player could begin to spin before the chest opens.
+        bool isClaimed;
+        using (turn is null ? null : await overlay.Hold())
+        {
+            isClaimed = await _claims.Do(() => Request(reward));
+        }
+
         if (isClaimed)
         {
             await ApplyReward(reward);

@@ -22,13 +22,21 @@ public sealed class ChestPurchase(
     public async Task Buy(string chestId, long price)
     {
         await internet.RequireInternetAvailable(true);
-        loader.Lock(ScreenType.WaitLoader);
+        using (await loader.Hold())
+        {
+            await Pay(chestId, price);
+        }
+
+        await deliveries.Seen;
+    }
+
+    private async Task Pay(string chestId, long price)
+    {
         long coins = player.Value.Model.MoneyAmount.CurrentValue;
         var balances = await restService.Post(new GainRequest { addCoins = -price });
         if (balances is null)
         {
             // The player may have spent the coins on another computer.
-            loader.Unlock();
             sync.SyncAll();
             return;
         }
@@ -39,7 +47,5 @@ public sealed class ChestPurchase(
         analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
         AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
         await deliveries.Receive(chestId);
-        loader.Unlock();
-        await deliveries.Seen;
     }
 }
