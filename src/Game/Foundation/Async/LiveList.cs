@@ -79,11 +79,7 @@ public static class LiveListExtensions
     public static async Task<T?> Await<T>(this ILiveList<T> list, Func<T, bool> fits, TimeSpan longestWait)
         where T : class
     {
-        if (!list.Any(fits))
-        {
-            await Task.WhenAny(list.Added.Until(fits), Task.Delay(longestWait, GameLoop.Current.RealTime));
-        }
-
+        await Task.WhenAny(list.Added.Prepend(list).Until(fits), Task.Delay(longestWait, GameLoop.Current.RealTime));
         return list.FirstOrDefault(fits);
     }
 }

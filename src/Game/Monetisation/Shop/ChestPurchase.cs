@@ -24,28 +24,23 @@ public sealed class ChestPurchase(
         await internet.RequireInternetAvailable(true);
         using (await loader.Hold())
         {
-            await Pay(chestId, price);
+            long coins = player.Value.Model.MoneyAmount.CurrentValue;
+            if (await restService.Post(new GainRequest { addCoins = -price }) is null)
+            {
+                // The player may have spent the coins on another computer.
+                sync.SyncAll();
+                return;
+            }
+
+            // The server's balances may be held back, as while the wheel turns. The price is taken off all the same.
+            player.Value.SetCoinsValue(coins - price);
+            sync.SyncAll();
+            analytics.LogAppEvent(
+                AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
+            AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
+            await deliveries.Receive(chestId);
         }
 
         await deliveries.Seen;
-    }
-
-    private async Task Pay(string chestId, long price)
-    {
-        long coins = player.Value.Model.MoneyAmount.CurrentValue;
-        var balances = await restService.Post(new GainRequest { addCoins = -price });
-        if (balances is null)
-        {
-            // The player may have spent the coins on another computer.
-            sync.SyncAll();
-            return;
-        }
-
-        // The server's balances may be held back, as while the wheel turns. The price is taken off all the same.
-        player.Value.SetCoinsValue(coins - price);
-        sync.SyncAll();
-        analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", -price), ("category", "purchase_chest"), ("item_id", chestId));
-        AnalyticsHelper.LogSpentGoodEvent(analytics, -price, ZAnalyticsGoodsType.Coins, ZAnalyticsMovementReasonType.CollectionChest);
-        await deliveries.Receive(chestId);
     }
 }

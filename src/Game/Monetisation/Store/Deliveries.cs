@@ -50,7 +50,11 @@ public sealed class Deliveries(
                 : "")
             .Where(id => id.Length > 0 && _expected.Add(id)))
         {
-            rewards.AddRewardListener(id, Take);
+            rewards.AddRewardListener(id, reward =>
+            {
+                LeaveToBuyer(reward).Forget();
+                return false;
+            });
         }
     }
 
@@ -76,12 +80,6 @@ public sealed class Deliveries(
         player.Value.SetEnergyValue(player.Value.Model.EnergyAmount.CurrentValue + goods.AmountOf(ResourceType.Energy));
         syncDataManager.SyncAll();
         audio.PlaySound(Sounds.PurchaseArrives);
-    }
-
-    private bool Take(Reward reward)
-    {
-        LeaveToBuyer(reward).Forget();
-        return false;
     }
 
     // The buyer takes the goods at once, here or on another computer. What is left after that comes when nothing else is going on.

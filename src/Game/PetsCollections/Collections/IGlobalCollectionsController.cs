@@ -22,12 +22,7 @@ public interface IGlobalCollectionsController
 
     void UnlockCollection(CollectionParameters collection);
 
-    /// <summary>
-    /// Opens a chest; done when the player has seen what was in it. One that was bought opens at once, whatever else goes on.
-    /// </summary>
-    /// <param name="chestId">Names the chest.</param>
-    /// <param name="placement">Where it comes from.</param>
-    /// <param name="isLast">Whether no other chest follows. Albums that they fill are celebrated after the last one.</param>
+    /// <summary>Done when the player has seen what was in it. Full albums are celebrated after the last chest of a pack.</summary>
     Task UnlockChest(string chestId, ChestUnlockGamePlacement placement, bool isLast = true);
 
     /// <summary>Trades a complete collection for its rewards; done when the last one is paid.</summary>
