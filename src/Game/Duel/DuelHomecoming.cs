@@ -82,12 +82,11 @@ public sealed class DuelHomecoming(DuelButtonController button)
         using var turn = _turns.TakeNow();
         if (!_state.Verdict.IsCompleted)
         {
-            _overlay.Lock(ScreenType.WaitLoader);
+            using var hold = await _overlay.Hold();
             await Task.WhenAny(_state.Verdict, Rest(LongestWait));
 
             // From here on the reward is shown, also if the response still comes.
             _state.Verdict = Task.CompletedTask;
-            _overlay.Unlock();
         }
 
         if (_state.IsMissed)

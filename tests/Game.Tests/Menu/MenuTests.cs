@@ -2,7 +2,6 @@ using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.App;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Leaderboard;
 using HoardQuest.Game.Menu.Drawer;
@@ -10,7 +9,6 @@ using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player.Settings;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.SpinButton;
@@ -298,10 +296,7 @@ public sealed class MenuTests
         {
             game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
             game.Run(3);
-            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
-
-            // Some call has failed, so the game looks whether the server is there. The wheel waits for that.
-            game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+            game.DoubtServer();
             game.Click(game.See<WheelButtonView>()!.FindAll<Engine.Widgets.Button>().First(static button => button.IsOn));
             game.Click(Menu(game).Find<Engine.Widgets.Button>()!);
             game.Until(() => game.Container.Resolve<IWheelModel>().WheelIsSpinning.Value, what: "the wheel turns");

@@ -1,7 +1,6 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Sound;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
@@ -271,10 +270,7 @@ public sealed class BreakTests
             game.Change(static player => player.TakeEnergy(player.Energy - 4));
             game.Run(1);
             var machine = game.See<SlotGameView>()!;
-            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
-
-            // Some call has failed, so the game looks whether the server is there.
-            game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+            game.DoubtServer();
             game.Click(machine.SlotGameSkin.AdsButton.Button);
             game.Click(machine.SpinButtonViewController);
             game.WaitFor<BreakScreen>();

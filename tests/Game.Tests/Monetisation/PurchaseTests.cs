@@ -157,12 +157,7 @@ public sealed class PurchaseTests
     public void A_chest_that_comes_late_since_the_line_had_broken_opens_over_the_shop() => PlayedGame.Play(
         static game =>
         {
-            game.RefuseCalls("/stream");
-            game.StopServer();
-            game.RestartServer();
-            game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
-            game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
+            BuyChestUnheard(game);
             game.Run(3);
             Assert.Null(game.See<ChestWindow>());
 
@@ -177,12 +172,7 @@ public sealed class PurchaseTests
     public void Who_waits_in_vain_for_a_chest_can_play_on_and_gets_it_later() => PlayedGame.Play(
         static game =>
         {
-            game.RefuseCalls("/stream");
-            game.StopServer();
-            game.RestartServer();
-            game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
-            game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
+            BuyChestUnheard(game);
             game.Run(12);
 
             var shop = game.See<NewShopWindow>()!;
@@ -220,11 +210,14 @@ public sealed class PurchaseTests
             game.Click(shop.FindAll<ShopItemProductView>().Last().Button);
             var close = shop.Find<ShopPlate>()!.Find<Button>()!;
 
-            while (game.See<ChestWindow>() is null)
-            {
-                game.Click(close);
-                Assert.True(shop.IsActive);
-            }
+            game.Until(
+                () =>
+                {
+                    game.Click(close);
+                    Assert.True(shop.IsActive);
+                    return game.See<ChestWindow>() is not null;
+                },
+                what: "the chest is there");
         },
         newcomer: Rich);
 
@@ -530,6 +523,17 @@ public sealed class PurchaseTests
 
         Assert.False(isOpen);
     });
+
+    /// <summary>Pays for a chest while the server can't tell the game that it is there.</summary>
+    private static void BuyChestUnheard(PlayedGame game)
+    {
+        game.RefuseCalls("/stream");
+        game.StopServer();
+        game.RestartServer();
+        game.Open(TypeProduct.Chest);
+        game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+        game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
+    }
 
     private static void Rich(ServerPlayer player)
     {

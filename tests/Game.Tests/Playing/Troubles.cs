@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Text.Json.Nodes;
+using HoardQuest.Game.Foundation.Async;
+using HoardQuest.Game.Server;
 
 namespace HoardQuest.Game.Tests.Playing;
 
@@ -33,6 +35,13 @@ internal static class Troubles
 
             return answer;
         });
+
+    /// <summary>Some call has failed. For half a second the game looks whether the server is there, and what needs it waits.</summary>
+    public static void DoubtServer(this PlayedGame game)
+    {
+        game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
+        game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+    }
 
     /// <summary>The calls never reach the server.</summary>
     public static void RefuseCalls(this PlayedGame game, string to = Calls, int every = 1, int most = int.MaxValue) =>

@@ -5,8 +5,10 @@ using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
+using R3;
 
 namespace HoardQuest.Game.Foundation.Windows;
 
@@ -120,6 +122,9 @@ public abstract class Window<T> : Node, IWindow
         Add(new FirstLook(this));
         EndWaitAfter(pictures, _wait).Forget();
     }
+
+    /// <summary>Keeps all presses from the window and from what lies behind it, until the result is disposed.</summary>
+    protected IDisposable Hold() => Disposable.Create(Add(new Blocker()).Destroy);
 
     protected override void Destroyed()
     {

@@ -9,6 +9,7 @@ using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Slot;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
+using R3;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
@@ -20,6 +21,7 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
 
     private static readonly TimeSpan LongestWaitForPlayer = TimeSpan.FromSeconds(10);
 
+    private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IGameEventsManager _events = null!;
     [Inject] private readonly ITournamentsManager _tournaments = null!;
     [Inject] private readonly IEventsService _eventsService = null!;
@@ -28,10 +30,8 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;
-    private IDisposable? _choice;
     private IGameEvent? _current;
     private IWindow? _prize;
-    private bool _isDisposed;
 
     /// <summary>Where new chips fly.</summary>
     public ChipFlight Flight { get; private set; } = view.Add(new ChipFlight());
@@ -43,12 +43,11 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
 
     private ViewControllerEventProgress Bar => view.SlotGameSkin.EventProgress;
 
-    public void Construct() => _choice = _events.ActiveGameEvents.Follow(_ => ChooseEvent(), _ => ChooseEvent());
+    public void Construct() => _events.ActiveGameEvents.Follow(_ => ChooseEvent(), _ => ChooseEvent()).AddTo(_disposables);
 
     public void Dispose()
     {
-        _isDisposed = true;
-        _choice?.Dispose();
+        _disposables.Dispose();
 
         // A prize that still waits behind another window would open in the next player's game.
         _prize?.Canvas.Destroy();
@@ -62,7 +61,7 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
     /// <summary>Shows the prize that the next chips go towards; done when the machine may spin.</summary>
     public async Task ShowNext(IGameEvent? game)
     {
-        if (!_isDisposed && game is not null && FindBar(game) is { } bar)
+        if (!_disposables.IsDisposed && game is not null && FindBar(game) is { } bar)
         {
             bar.Show(GameEventProgress.At(game.Model, game.SeenChips));
             if (!game.HasNewChips)
@@ -99,7 +98,7 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
         var paid = Pay(reward, taken);
         await taken;
         LogPrizes();
-        if (!_isDisposed && _prize is not null && reward.GetResources().ContainsKey(ResourceType.Coins))
+        if (!_disposables.IsDisposed && _prize is not null && reward.GetResources().ContainsKey(ResourceType.Coins))
         {
             view.CoinsSystem.Play(CoinsTime);
         }
@@ -159,7 +158,7 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
     private async Task Pay(Reward reward, Task taken)
     {
         // If the machine's screen is gone, the reward stays unclaimed and comes again.
-        if (_isDisposed)
+        if (_disposables.IsDisposed)
         {
             return;
         }

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
@@ -214,6 +213,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
 
     private async Task Buy(string id, ResourceType goods)
     {
+        // The player can neither leave nor buy anything else until the purchase is over.
         using var purchase = Hold();
         _analytics.LogAppEvent(AnalyticsAppEvent.ShopBuyButtonOnClick, ("id", id));
         await _iapController.Buy(id, Placement, goods switch
@@ -237,9 +237,6 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
         using var purchase = Hold();
         await _chestPurchase.Value.Buy(id, price);
     }
-
-    // The player can neither leave nor buy anything else until the purchase is over.
-    private IDisposable Hold() => Disposable.Create(Add(new Blocker()).Destroy);
 
     /// <summary>A chest that is sold for coins.</summary>
     private sealed record ZChestProduct(string ProductId, TextKey Description);

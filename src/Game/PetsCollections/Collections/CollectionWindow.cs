@@ -2,7 +2,6 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
-using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
@@ -174,11 +173,10 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
         CollectButton.Interactable = false;
 
         // If the player went elsewhere now, the room of a new pet would open there.
-        var blocker = Add(new Blocker());
+        using var payment = Hold();
         var counters = _stage.Find<PlayerPanel>();
         using var hold = counters?.AwaitGoods();
         var goods = await _controller.Collect(Current.Id);
-        blocker.Destroy();
         if (Exists)
         {
             counters?.Receive(goods, Panel.ToWindow(Panel.Rectangle.Center), (Order ?? 0) + 1);

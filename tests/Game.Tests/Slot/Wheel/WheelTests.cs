@@ -1,12 +1,10 @@
 using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Tests.Monetisation;
@@ -98,10 +96,7 @@ public sealed class WheelTests
         {
             game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
             game.Run(3);
-            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
-
-            // Some call has failed, so the game looks whether the server is there. The wheel waits for that.
-            game.Container.Resolve<IInternetController>().RequireInternetAvailable(true).Forget();
+            game.DoubtServer();
             game.Click(game.See<WheelButtonView>()!.FindAll<Button>().First(static button => button.IsOn));
             var wayToReels = game.See<NavigationButton>()!;
             var place = wayToReels.ToWindow(wayToReels.Rectangle.Center);
