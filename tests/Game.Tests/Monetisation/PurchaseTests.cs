@@ -17,6 +17,7 @@ using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
+using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Game.Tests.App;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
@@ -130,6 +131,25 @@ public sealed class PurchaseTests
 
             // Nobody has opened it there.
             game.WaitFor<ChestWindow>();
+        },
+        newcomer: Rich);
+
+    [Fact]
+    public void Who_has_a_finger_on_the_way_out_when_a_chest_comes_stays_with_it() => PlayedGame.Play(
+        static game =>
+        {
+            var wayOut = game.See<VillageButton>()!.Button;
+            var place = wayOut.ToWindow(wayOut.Rectangle.Center);
+            game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "guest/GetReward");
+            game.Await(game.Rest.Post(new GainRequest { addCoins = -7_200_000 }));
+            game.Stage.Touches.Press(place);
+            game.Until(() => game.Container.Resolve<LoaderScreenManager>().IsLocked, what: "the chest is on its way");
+
+            game.Stage.Touches.Release(place);
+            game.WaitFor<ChestWindow>();
+
+            Assert.Equal(ChunksSettings.SlotGame, game.Screens.CurrentSectorName);
+            Assert.False(game.Screens.IsInTransition);
         },
         newcomer: Rich);
 

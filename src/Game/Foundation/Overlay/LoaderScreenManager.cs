@@ -18,6 +18,7 @@ public sealed class LoaderScreenManager : IDisposable
     private readonly Node _overlay = new() { Anchor = Anchor.Stretch, Order = UsualOrder, Tag = "LoaderScreen" };
     private readonly Dictionary<ScreenType, Func<LoaderNode>> _screenTemplates = [];
     private readonly ReactiveProperty<bool> _isLocked = new(false);
+    private readonly Stage _stage;
     private readonly Log _log;
     private LoaderNode? _lockLoader;
     private LoaderNode? _unlockLoader;
@@ -25,7 +26,7 @@ public sealed class LoaderScreenManager : IDisposable
 
     public LoaderScreenManager(Stage stage, Log log)
     {
-        _log = log;
+        (_stage, _log) = (stage, log);
         stage.Permanent.Add(_overlay);
     }
 
@@ -67,6 +68,9 @@ public sealed class LoaderScreenManager : IDisposable
             completeCallback?.Invoke();
             return;
         }
+
+        // A finger that is down already was meant for what was there before.
+        _stage.Touches.Cancel();
 
         // A loader that replaces another one appears at once. IsLocked is set before the callback, which may unlock again.
         bool wasLocked = IsLocked;
