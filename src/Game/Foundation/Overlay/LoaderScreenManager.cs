@@ -108,12 +108,27 @@ public sealed class LoaderScreenManager : IDisposable
         loader.Deactivate();
     }
 
-    /// <summary>Keeps the player waiting for an answer, until the result is disposed. Another loader that is up goes first.</summary>
+    /// <summary>
+    /// Keeps the player waiting for an answer, until the result is disposed. Another loader that is up goes first, and one that has taken
+    /// this one's place stays.
+    /// </summary>
     public async Task<IDisposable> Hold()
     {
-        await Locked.Until(static isLocked => !isLocked);
+        // Of several who wait, only one can go on.
+        while (IsLocked)
+        {
+            await Locked.Until(static isLocked => !isLocked);
+        }
+
         Lock(ScreenType.WaitLoader);
-        return Disposable.Create(() => Unlock());
+        var own = _lockLoader;
+        return Disposable.Create(() =>
+        {
+            if (own is { Exists: true })
+            {
+                Unlock();
+            }
+        });
     }
 
     public void SetBarProgress(float progress) => (Current as IHaveBarProgress)?.SetBarProgress(progress);

@@ -81,6 +81,25 @@ public sealed class LoaderScreenManagerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_waits_for_an_answer_uncovers_neither_a_scene_nor_another_who_waits()
+    {
+        Lock(ScreenType.SceneLoader, "covered");
+        Task<IDisposable> first = _overlay.Hold(), second = _overlay.Hold();
+        Unlock("uncovered");
+        _game.Run(1);
+        Assert.Equal((true, false), (first.IsCompleted, second.IsCompleted));
+
+        _game.Await(first).Dispose();
+        var hold = _game.Await(second);
+        Lock(ScreenType.SceneLoader, "covered again");
+        hold.Dispose();
+        _game.Run(1);
+
+        Assert.IsType<SceneLoaderController>(_overlay.Current);
+        Assert.True(_overlay.IsLocked);
+    }
+
+    [Fact]
     public void Unknown_kind_leaves_the_screen_free()
     {
         Lock(ScreenType.GameLoader, "goes on");
