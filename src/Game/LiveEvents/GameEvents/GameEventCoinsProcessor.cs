@@ -16,7 +16,8 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// </summary>
 public sealed class GameEventCoinsProcessor(GameEventsController controller) : IGameEventCoinsProcessor, IDisposable
 {
-    private static readonly TimeSpan LongestWaitForReward = TimeSpan.FromSeconds(3);
+    // The chips have flown meanwhile. A prize that isn't there by then was taken on another computer, or opens when it comes.
+    private static readonly TimeSpan LongestWaitForReward = TimeSpan.FromSeconds(0.5);
 
     private readonly ReactiveProperty<bool> _lockedByGetCoinsWindow = new(false);
     private readonly CompositeDisposable _disposables = [];

@@ -1,4 +1,5 @@
 using HoardQuest.Backend.LiveEvents;
+using HoardQuest.Backend.Players;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
@@ -223,6 +224,15 @@ public sealed class ChipTests
     });
 
     [Fact]
+    public void Who_has_taken_the_prizes_on_another_computer_soon_spins_on_this_one() => Play(game =>
+    {
+        LetChipsFly(game, 25 + 40 + 60 + 80 + 100 + 120);
+        TakeElsewhere(game, prizes: 6);
+
+        game.Until(() => !IsLocked(game), 18, "the machine may spin again");
+    });
+
+    [Fact]
     public void A_prize_that_waits_behind_a_window_doesnt_open_in_the_next_players_game() => Play(game =>
     {
         LetChipsFly(game, 25);
@@ -281,6 +291,14 @@ public sealed class ChipTests
         Earn(game, chips);
         game.Until(() => game.Stage.Find<ChipFlight>()!.Find<Picture>() is not null, what: "the chips fly");
     }
+
+    private static void TakeElsewhere(PlayedGame game, int prizes) => game.Change(player =>
+    {
+        for (int step = 1; step <= prizes; step++)
+        {
+            RewardBook.Claim(player, $"TropicalStep{step}");
+        }
+    });
 
     private static void TakePrize(PlayedGame game, GameEventRewardWindow window)
     {
