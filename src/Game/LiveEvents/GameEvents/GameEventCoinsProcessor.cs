@@ -113,6 +113,11 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
 
                     await Bring(game, controller.FindBar(game)!);
                 }
+                else
+                {
+                    // The prize of a full bar was taken on another computer while the player was elsewhere.
+                    await Task.WhenAll(_events.ActiveGameEvents.Select(controller.ShowNext));
+                }
             }
         }
         finally

@@ -233,6 +233,20 @@ public sealed class ChipTests
     });
 
     [Fact]
+    public void A_full_bar_whose_prize_is_taken_on_another_computer_makes_room_for_the_next() => Play(game =>
+    {
+        LetChipsFly(game, 25);
+        game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
+        game.Run(8);
+        TakeElsewhere(game, prizes: 1);
+
+        game.Screens.MoveToSectorByName(ChunksSettings.SlotGame);
+        game.Run(5);
+
+        Assert.Equal("0 / 40", game.See<ViewControllerEventProgress>()!.Find<Label>()!.Text);
+    });
+
+    [Fact]
     public void A_prize_that_waits_behind_a_window_doesnt_open_in_the_next_players_game() => Play(game =>
     {
         LetChipsFly(game, 25);
