@@ -23,10 +23,10 @@ public sealed partial class Notices(string licences)
         return notices.ToString();
     }
 
-    // Folders above our own may be closed to this user, such as "/home" on a shared computer.
+    // Every fetched package has this file. A folder above our own may hold the ".nuspec" of something that somebody else makes there.
     private static string? PackageOf(string? folder)
     {
-        while (folder != null && !Directory.EnumerateFiles(folder, "*.nuspec", new EnumerationOptions { IgnoreInaccessible = true }).Any())
+        while (folder != null && !File.Exists(Path.Combine(folder, ".nupkg.metadata")))
         {
             folder = Path.GetDirectoryName(folder);
         }

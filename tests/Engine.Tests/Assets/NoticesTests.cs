@@ -22,6 +22,7 @@ public sealed class NoticesTests : IDisposable
             Package("Letters", "", "fonts/Letters.ttf"),
         ];
         Write("packages/horns/1.2.0/LICENSE", "Blow them as you like.");
+        Write("Neighbour.nuspec", "Somebody who makes a package has put our folder into his.");
         var notices = new Notices(Path.Combine(_root, "licences"));
 
         var fault = Assert.Throws<AssetException>(() => notices.Write(published));
@@ -46,6 +47,7 @@ public sealed class NoticesTests : IDisposable
               <metadata><id>{id}</id><version>1.2.0</version><authors>{id}' makers</authors>{terms}</metadata>
             </package>
             """);
+        Write($"{folder}/.nupkg.metadata", "{}");
         return Write($"{folder}/{file}", "");
     }
 
