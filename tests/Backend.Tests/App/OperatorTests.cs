@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
@@ -12,9 +13,9 @@ public sealed class OperatorTests
     public async Task A_misspelt_option_is_named_and_starts_no_server()
     {
         // "--data" names a file instead of a folder, so that a server which overlooks the misspelt option can't start and run on.
-        string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
+        string program = ServerProcess.Program;
         using var server = Process.Start(
-            new ProcessStartInfo("dotnet", [program, "--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
+            new ProcessStartInfo(program, ["--data", program, "--prot", "0"]) { RedirectStandardError = true })!;
 
         Assert.Contains("--prot", await server.StandardError.ReadToEndAsync(TestServer.Cancellation), StringComparison.Ordinal);
         await server.WaitForExitAsync(TestServer.Cancellation);

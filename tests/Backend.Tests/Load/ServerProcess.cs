@@ -13,12 +13,15 @@ internal sealed class ServerProcess : IDisposable
         Client = new HttpClient { BaseAddress = address };
     }
 
+    /// <summary>Finds .NET as the tests have found it. The "dotnet" of the shell may be missing, or an older one.</summary>
+    public static string Program { get; } =
+        Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "HoardQuest.Backend.exe" : "HoardQuest.Backend");
+
     public HttpClient Client { get; }
 
     public static async Task<ServerProcess> Start(string folder)
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "HoardQuest.Backend.dll");
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--port", "0", "--data", folder])
+        var process = Process.Start(new ProcessStartInfo(Program, ["--port", "0", "--data", folder])
         {
             RedirectStandardOutput = true,
         })!;
