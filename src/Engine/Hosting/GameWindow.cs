@@ -18,12 +18,12 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
         """
         The game needs a desktop and a graphics driver with OpenGL 3.
         Please install or update the driver of your graphics card;
-        on Linux the package libgl1-mesa-dri may be missing.
+        on Linux the package libgl1 may be missing.
         """,
         """
         Игре нужны рабочий стол и драйвер видеокарты с OpenGL 3.
         Установи или обнови драйвер видеокарты;
-        в Linux может не хватать пакета libgl1-mesa-dri.
+        в Linux может не хватать пакета libgl1.
         """);
 
     private const double FramesWithoutFocus = 30;
