@@ -10,7 +10,9 @@ try
 {
     return await Play(args);
 }
-catch (Exception problem) when (problem is FileNotFoundException or FileLoadException or BadImageFormatException or TypeLoadException)
+catch (Exception problem)
+    when (problem is FileNotFoundException or FileLoadException or BadImageFormatException
+        or TypeLoadException or TypeInitializationException)
 {
     // Libraries are only looked for when something in them is used for the first time, which most are in here.
     Notice.ShowDamage("Hoard Quest", problem);

@@ -11,10 +11,18 @@ public static class Notice
     public static void ShowDamage(string title, Exception problem)
     {
         Terminal.Write(problem.ToString());
-        Show(
-            title,
-            "Some of the game's files are missing or damaged. Please install it again.",
-            "Часть файлов пропала или повреждена. Установи игру заново.");
+        try
+        {
+            Show(
+                title,
+                "Some of the game's files are missing or damaged. Please install it again.",
+                "Часть файлов пропала или повреждена. Установи игру заново.");
+        }
+        catch (TypeInitializationException noBox)
+        {
+            // The library that shows the box is itself missing, or made for a newer Linux. The system says which.
+            Terminal.Write($"{title} can't start. {noBox.InnerException?.Message}");
+        }
     }
 
     /// <summary>Writes the text to the terminal and, on a desktop, shows it in a message box until the player closes that.</summary>
