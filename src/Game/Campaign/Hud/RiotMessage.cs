@@ -31,9 +31,8 @@ public sealed class RiotMessage : Node, IControl
         _message.ShowFace(Pictures.GuideWorryFace, (86, 170, 300, 300));
 
         // It makes no sound, because the lesson then presses the map's own torch, which does.
-        var silent = RoundStyle.Calling with { Button = Buttons.Round with { Sound = null } };
         Torch = new(
-            silent with { Diameter = TorchSize, CaptionTop = 194, Caption = Fonts.CaptionOnPicture },
+            RoundStyle.Calling.Silent with { Diameter = TorchSize, CaptionTop = 194, Caption = Fonts.CaptionOnPicture },
             new(448, 1672),
             Texts.NavRiotCaption,
             new Picture(Pictures.CampaignTorch) { Anchor = Anchor.Center, Width = 116, Height = 116 });

@@ -41,7 +41,7 @@ public static class Buttons
     /// <summary>The same button with capitals, for the most important thing on a screen.</summary>
     public static ButtonStyle Large(this ButtonStyle style) => style with { Font = Fonts.MainButton };
 
-    /// <summary>The same button with the sound of a click.</summary>
+    /// <summary>The same button with the sound of a click, for a style made of pictures alone. All styles above have it.</summary>
     public static ButtonStyle Heard(this ButtonStyle style) => style with { Sound = Sounds.ButtonOnclick.Id() };
 
     /// <summary>The same button without that sound, for one that is heard only when it does something.</summary>

@@ -30,9 +30,9 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
             {
                 Children =
                 [
-                    new Button(Buttons.Green.Large().Heard(), free) { Pressed = () => Choose(OnFreeButtonClick) },
+                    new Button(Buttons.Green.Large(), free) { Pressed = () => Choose(OnFreeButtonClick) },
                     new Button(
-                        Buttons.Blue.Heard() with { Disabled = Pictures.ButtonShort },
+                        Buttons.Blue with { Disabled = Pictures.ButtonShort },
                         new Label(pay) { Font = Fonts.CaptionOnPicture, FontSize = 34, Y = 25 },
                         new PriceTag(Pictures.IconCoin, price, PriceSize) { Y = -20, IsWithinReach = canPay })
                     {

@@ -138,13 +138,13 @@ public sealed class HouseBuildingView : Node
     }
 
     private static ButtonExt Button(ButtonStyle style, Label caption, PriceTag price) =>
-        new(style.Small().Heard() with { Disabled = Pictures.ButtonShort }, caption, price) { Place = ButtonPlace };
+        new(style.Small() with { Disabled = Pictures.ButtonShort }, caption, price) { Place = ButtonPlace };
 
     private static ButtonExt FreeButton(TextKey step)
     {
         Label caption = new(step) { Font = Fonts.CaptionOnPicture, Place = (18, 21, 212, 38) };
         Label free = new(Texts.BuildingsFree) { Font = Fonts.SmallButton with { Capitals = true }, Place = (34, 52, 180, 56) };
-        return new(Buttons.Purple.Small().Heard(), caption, free) { Place = FreeButtonPlace };
+        return new(Buttons.Purple.Small(), caption, free) { Place = FreeButtonPlace };
     }
 
     private void ShowLook(bool isBroken)

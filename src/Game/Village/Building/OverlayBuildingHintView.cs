@@ -56,7 +56,7 @@ public sealed class OverlayBuildingHintView : Node
     }
 
     /// <summary>Leads to the story of the building.</summary>
-    public Button HintButton { get; } = new(Buttons.Round.Heard(), new Label("?") { Font = Fonts.SmallButton })
+    public Button HintButton { get; } = new(Buttons.Round, new Label("?") { Font = Fonts.SmallButton })
     {
         Size = new Vector2(72), Y = 115,
     };

@@ -50,7 +50,7 @@ public sealed class StepButton : ButtonExt
     /// <param name="word">What the coins are for.</param>
     /// <param name="isFree">Whether the step costs nothing. The button then says so in place of a price.</param>
     public StepButton(ButtonStyle color, TextKey word, bool isFree = false)
-        : base(color.Heard() with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
+        : base(color with { Unit = 0.74f, Disabled = Pictures.ButtonShort })
     {
         (Width, Height, Position, Scale) = (isFree ? FreeWidth : PricedWidth, 94, BelowStars, BelowBuilding);
         _isFree = isFree;

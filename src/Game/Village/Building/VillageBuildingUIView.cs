@@ -47,7 +47,7 @@ public sealed class VillageBuildingUIView : Node, IVillageUIView
         };
         BuildingButton = new Button(Frame, _progress, _steps, hammer) { Place = (240, 1750, 580, 88) };
         AdsForMoneyButton = new Button(
-            Buttons.Purple.Small().Heard(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds)
+            Buttons.Purple.Small(), new Picture(Pictures.IconCoinPile) { Place = (14, 8, 76, 76) }, _coinsForAds)
         {
             Place = (395, 1620, 290, 100),
         };

@@ -93,7 +93,7 @@ public sealed class VillageCompletePanel : Node, IControl
     public VillageCompletePanel()
     {
         (Anchor, Enabled, TakesTouch, FadesAsOne) = (Anchor.Stretch, false, true, true);
-        GoToSlotMachineButton = new Button(Buttons.Green.Large().Heard(), Texts.SlotSpin) { Size = new Vector2(440, 150) };
+        GoToSlotMachineButton = new Button(Buttons.Green.Large(), Texts.SlotSpin) { Size = new Vector2(440, 150) };
         _buttons = new Row { Spacing = 40, Place = (0, 1680, 1080, 150), Children = [FacebookShareCompleteButton, GoToSlotMachineButton] };
         Children = [_night, .. _lamps, .. _salutes, _party, _sign, _text, _buttons];
     }
