@@ -8,7 +8,7 @@ public sealed class ScreensMusicManager(IScreensStateHolder stateHolder, IAudioM
 {
     private IDisposable? _subscription;
 
-    public void Construct() => _subscription ??= stateHolder.CurrentScreen.Subscribe(Play);
+    public void Construct() => _subscription = stateHolder.CurrentScreen.Subscribe(Play);
 
     public void Dispose() => _subscription?.Dispose();
 
