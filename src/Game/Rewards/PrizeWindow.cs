@@ -34,12 +34,7 @@ public abstract class PrizeWindow<T> : WindowExt<T>
 
         _sky.FadeTo(1, NightTime, from: 0).OwnedBy(this);
         ActivatableState = IsOpenAtOnce ? ActivatableState.Active : ActivatableState.ToActive;
-        Show(false);
-        AppearWhole(() =>
-        {
-            Show(true);
-            Begin();
-        });
+        AppearWhole(_sky, Begin);
     }
 
     public override void Deactivate(bool immediately = false)
@@ -91,15 +86,6 @@ public abstract class PrizeWindow<T> : WindowExt<T>
             {
                 thing.FadeTo(0, FadeTime).SetEase(thing == _sky ? Ease.QuadOut : Ease.Linear).OwnedBy(this);
             }
-        }
-    }
-
-    // Shows or hides all but the sky, which darkens the screen at once.
-    private void Show(bool isShown)
-    {
-        foreach (var thing in Children.Where(thing => thing != _sky))
-        {
-            thing.Visible = isShown;
         }
     }
 }

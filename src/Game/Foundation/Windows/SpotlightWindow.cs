@@ -32,12 +32,7 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
 
         Fade(1);
         ActivatableState = ActivatableState.Active;
-        ShowLight(false);
-        AppearWhole(() =>
-        {
-            ShowLight(true);
-            Begin();
-        });
+        AppearWhole(_sky, Begin);
     }
 
     public override void Deactivate(bool immediately = false)
@@ -68,15 +63,6 @@ public abstract class SpotlightWindow<T> : WindowExt<T>
     protected virtual void Faded() => ActivatableState = ActivatableState.Inactive;
 
     protected Tween Pop(Node node, float seconds) => node.ScaleTo(1, seconds, from: 0).SetEase(Ease.BackOut);
-
-    // Shows or hides all but the sky, which darkens the screen at once.
-    private void ShowLight(bool isShown)
-    {
-        foreach (var thing in Children.Where(thing => thing != _sky))
-        {
-            thing.Visible = isShown;
-        }
-    }
 
     private Tween Fade(float alpha)
     {

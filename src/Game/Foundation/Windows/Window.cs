@@ -123,6 +123,25 @@ public abstract class Window<T> : Node, IWindow
         EndWaitAfter(pictures, _wait).Forget();
     }
 
+    /// <summary>Lets all but the sky appear like this. The sky is seen from the start, so that the screen darkens at once.</summary>
+    protected void AppearWhole(Node sky, Action appear)
+    {
+        Show(false);
+        AppearWhole(() =>
+        {
+            Show(true);
+            appear();
+        });
+
+        void Show(bool isShown)
+        {
+            foreach (var thing in Children.Where(thing => thing != sky))
+            {
+                thing.Visible = isShown;
+            }
+        }
+    }
+
     /// <summary>Keeps all presses from the window and from what lies behind it, until the result is disposed.</summary>
     protected IDisposable Hold() => Disposable.Create(Add(new Blocker()).Destroy);
 
