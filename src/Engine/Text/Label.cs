@@ -187,13 +187,7 @@ public partial class Label : Node
         LayoutChanged();
     }
 
-    protected override void Destroyed()
-    {
-        if (_texts is not null)
-        {
-            _texts.Changed -= FollowLanguage;
-        }
-    }
+    protected override void Destroyed() => _texts?.Changed -= FollowLanguage;
 
     private static float Limit(float given) => float.IsNaN(given) ? float.PositiveInfinity : given;
 

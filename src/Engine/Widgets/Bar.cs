@@ -38,10 +38,7 @@ public class Bar : Node
         {
             _value = Math.Clamp(value, 0, 1);
             _fill.Fill = _value;
-            if (_marker is not null)
-            {
-                _marker.Anchor = Anchor.At(_value, 0.5f);
-            }
+            _marker?.Anchor = Anchor.At(_value, 0.5f);
         }
     }
 

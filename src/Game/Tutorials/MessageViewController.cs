@@ -138,21 +138,14 @@ public class MessageViewController : Node
 
     protected override void Created()
     {
-        if (_texts is not null)
-        {
-            _texts.Changed += ShowMessage;
-        }
-
+        _texts?.Changed += ShowMessage;
         ShowMessage();
     }
 
     protected override void Destroyed()
     {
         OnOk = null;
-        if (_texts is not null)
-        {
-            _texts.Changed -= ShowMessage;
-        }
+        _texts?.Changed -= ShowMessage;
     }
 
     private static Place GuidePlace(float rise) => (-30, 200 - rise, 420, 420);

@@ -104,13 +104,7 @@ public class CloudsOverlayController : Node, ICloudsOverlayController, IActivata
         ActivatableState = ActivatableState.Inactive;
     }
 
-    private void MoveSmoothly()
-    {
-        if (_frames is not null)
-        {
-            _frames.TargetFrameRate = DynamicFrames.Moving;
-        }
-    }
+    private void MoveSmoothly() => _frames?.TargetFrameRate = DynamicFrames.Moving;
 }
 
 /// <inheritdoc cref="IFocusCloudsOverlayController"/>

@@ -54,11 +54,7 @@ public sealed class LoaderScreenManager : IDisposable
     /// <summary>Shows a loader over the whole screen, and calls back when it has come in.</summary>
     public void Lock(ScreenType type, Action? completeCallback = null)
     {
-        if (_lockLoader is not null)
-        {
-            _lockLoader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
-        }
-
+        _lockLoader?.ActivatableStateChangedEvent -= OnLockLoaderChanged;
         InvokeCallback();
         _overlay.DestroyChildren();
         if (!_screenTemplates.TryGetValue(type, out var template))
@@ -84,16 +80,8 @@ public sealed class LoaderScreenManager : IDisposable
     /// <summary>Takes the loader away, and calls back when it is gone.</summary>
     public void Unlock(Action? completeCallback = null)
     {
-        if (_unlockLoader is not null)
-        {
-            _unlockLoader.ActivatableStateChangedEvent -= OnUnlockLoaderChanged;
-        }
-
-        if (_lockLoader is not null)
-        {
-            _lockLoader.ActivatableStateChangedEvent -= OnLockLoaderChanged;
-        }
-
+        _unlockLoader?.ActivatableStateChangedEvent -= OnUnlockLoaderChanged;
+        _lockLoader?.ActivatableStateChangedEvent -= OnLockLoaderChanged;
         InvokeCallback();
         _unlockLoader = _overlay.Children.OfType<LoaderNode>().LastOrDefault();
         if (_unlockLoader is not { } loader || loader.IsInactive)

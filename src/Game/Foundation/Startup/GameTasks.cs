@@ -92,11 +92,7 @@ public sealed class GameTaskQueue(Log log) : IGameTask, IDisposable
     {
         _isDisposed = true;
         CompleteEvent = null;
-        if (_currentGameTask is not null)
-        {
-            _currentGameTask.CompleteEvent -= SubTaskCompleteHandler;
-        }
-
+        _currentGameTask?.CompleteEvent -= SubTaskCompleteHandler;
         foreach (var task in _queue.Append(_currentGameTask).OfType<IDisposable>())
         {
             task.Dispose();

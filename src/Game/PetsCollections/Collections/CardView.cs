@@ -37,10 +37,7 @@ public sealed class CardView : Node
     public void Uncover(float share)
     {
         (_title.Enabled, _title.Alpha, _frame.Color) = (share > 0, share, Color.Lerp(Dusk, Color.White, share));
-        if (_picture is not null)
-        {
-            _picture.Fill = share;
-        }
+        _picture?.Fill = share;
     }
 
     private static PictureId FrameOf(CardRarity rarity) => rarity switch

@@ -42,10 +42,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
         bool canBuild = CanBuild, canTurn = !wheel.IsLocked && _wheel is { TimeLeftUntilFreeSpin.Value: < 0 };
         wheel.Badge = canTurn && wheel.ButtonType == AdsButtonType.Wheel ? "1" : null;
         RoundButton? village = view.SlotGameSkin.Find<VillageButton>();
-        if (village is not null)
-        {
-            village.Badge = canBuild ? Waits : null;
-        }
+        village?.Badge = canBuild ? Waits : null;
 
         bool hasAlbums = _albums?.Collections.Values.Any(static album => !album.IsLocked.Value) == true;
         var calling = _player.EnergyAmount.CurrentValue > 0 ? null
