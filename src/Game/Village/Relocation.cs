@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
 
@@ -8,7 +7,7 @@ namespace HoardQuest.Game.Village;
 /// Follows the player to the village that was reached on another computer. Prices, albums and the map go with it, so all that belongs to
 /// the player is loaded anew.
 /// </summary>
-public sealed class Relocation(IAccountSwitch accountSwitch, IWindowManager windows, Turns turns, ITextTable texts)
+public sealed class Relocation(IAccountSwitch accountSwitch, IWindowManager windows, Turns turns)
 {
     private bool _isUnderWay;
     private string? _reached;
@@ -38,5 +37,5 @@ public sealed class Relocation(IAccountSwitch accountSwitch, IWindowManager wind
         }
     }
 
-    private Task Load() => accountSwitch.Change(windows, texts.Get(Texts.VillageMoveText.Key), accountSwitch.Run);
+    private Task Load() => accountSwitch.Change(windows, Texts.VillageMoveText, accountSwitch.Run);
 }

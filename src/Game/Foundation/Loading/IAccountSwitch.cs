@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using R3;
@@ -24,7 +25,7 @@ public static class AccountSwitchExtensions
 {
     /// <summary>Lets the player go to another game, behind a window that says so, as soon as all earlier changes are over.</summary>
     public static Task Change(
-        this IAccountSwitch accountSwitch, IWindowManager windows, string text, Func<WaitBlockerWindow, Task> change) =>
+        this IAccountSwitch accountSwitch, IWindowManager windows, TextKey text, Func<WaitBlockerWindow, Task> change) =>
         accountSwitch.Changes.Do(async () =>
         {
             var wait = windows.ForceShow(new WaitBlockerWindow());

@@ -64,5 +64,7 @@ public sealed class WaitBlockerWindow : WaitWindow<WaitBlockerWindow>
 
     public void SetPrimaryText(string text) => _waitBlockerText.Text = text;
 
+    public void SetPrimaryText(TextKey text) => _waitBlockerText.SetKey(text);
+
     public void SetSecondaryText(string text) => _waitBlockerStageText.Text = text;
 }

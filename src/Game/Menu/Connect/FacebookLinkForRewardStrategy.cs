@@ -1,6 +1,5 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Loading;
 using HoardQuest.Game.Foundation.Windows;
@@ -25,8 +24,7 @@ public sealed class FacebookLinkForRewardStrategy(
     IRESTService restService,
     IWindowManager windows,
     FailureWindows failures,
-    Stage stage,
-    ITextTable texts)
+    Stage stage)
 {
     /// <summary>Raised when the game is linked to the account or can't be, before the present is paid or another game is loaded.</summary>
     public event Action<LoginResult>? OnLinkFinished;
@@ -34,7 +32,7 @@ public sealed class FacebookLinkForRewardStrategy(
     public async Task<LoginResult> Link()
     {
         LoginResult? login = null;
-        await accountSwitch.Change(windows, texts.Get(Texts.AccountLinkText.Key), async wait => login = await Link(wait));
+        await accountSwitch.Change(windows, Texts.AccountLinkText, async wait => login = await Link(wait));
         return login!;
     }
 

@@ -1,4 +1,3 @@
-using HoardQuest.Engine.Text;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
@@ -14,8 +13,7 @@ public sealed class AccountExit(
     IAccountManager accounts,
     IAccountSwitch accountSwitch,
     IWindowManager windows,
-    ServerErrorWindowTaskController retry,
-    ITextTable texts)
+    ServerErrorWindowTaskController retry)
 {
     /// <summary>Whether there is an account to leave. A guest has none.</summary>
     public bool IsThere => auth.CurrentUser is { } user && !user.IsLinkedWith(AuthProviders.Password);
@@ -30,7 +28,7 @@ public sealed class AccountExit(
             })
             .ShowWindow(windows);
 
-    private Task Leave() => accountSwitch.Change(windows, texts.Get(Texts.AccountLeaveText.Key), async wait =>
+    private Task Leave() => accountSwitch.Change(windows, Texts.AccountLeaveText, async wait =>
     {
         await retry.Load(async () => (await accounts.Login(LoginType.Guest)).Successful);
         await accountSwitch.Run(wait);
