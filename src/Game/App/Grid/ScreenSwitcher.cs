@@ -3,7 +3,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Touch;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Clouds;
@@ -178,7 +177,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     {
         foreach (var hit in _touches.HitsAt(_touches.Position))
         {
-            if (hit is Button or Toggle or ScrollList or IControl || hit.FindAbove<ChunkScreen>() is null)
+            if (TouchHelper.IsControl(hit) || hit.FindAbove<ChunkScreen>() is null)
             {
                 return true;
             }

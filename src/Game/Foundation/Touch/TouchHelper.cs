@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 
@@ -22,8 +23,9 @@ public sealed class TouchHelper(Touches touches)
     /// <summary>
     /// Whether a control lies under the pointer. Things of the world don't count, and neither does what only blocks touches.
     /// </summary>
-    public bool IsPointerOverUiObject() =>
-        touches.HitsAt(touches.Position).Any(static hit => hit is Button or Toggle or ScrollList or IControl);
+    public bool IsPointerOverUiObject() => touches.HitsAt(touches.Position).Any(IsControl);
+
+    public static bool IsControl(Node node) => node is Button or Toggle or ScrollList or IControl;
 }
 
 /// <summary>A node that a swipe must not start on, as on a button.</summary>
