@@ -29,7 +29,7 @@ public sealed class ApplicationFocusManager(
 
     private async Task Refresh()
     {
-        var clouds = (ICloudsOverlayController)container.Resolve<IFocusCloudsOverlayController>();
+        var clouds = container.Resolve<IFocusCloudsOverlayController>();
         await clouds.Show(immediately: true);
         try
         {

@@ -30,7 +30,7 @@ public sealed class PlayerVillage : ChunkScreen
 
     private bool IsWatched() =>
         !_window.IsMinimised
-        && ((IActivatable)_clouds).IsInactive
+        && _clouds.IsInactive
         && Container!.TryResolve<ICameraMovementController>(out var screens)
         && screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.PlayerVillage };
 

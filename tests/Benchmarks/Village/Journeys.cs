@@ -41,7 +41,7 @@ internal static class Journeys
         systems.Stage.Permanent.Find<LoginScreen>()!.Guest.Click();
         await Until(() => systems.Stage.Scene is MainScene { Ready.CurrentValue: true });
         var container = systems.Stage.Scene!.Container;
-        var clouds = (IActivatable)container.Resolve<ICloudsOverlayController>();
+        var clouds = container.Resolve<ICloudsOverlayController>();
         List<double> times = [];
         long closed = 0;
         clouds.ActivatableStateChangedEvent += (_, state) =>

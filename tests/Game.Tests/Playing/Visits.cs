@@ -27,7 +27,7 @@ internal static class Visits
 
         public ICameraMovementController Screens => game.Container.Resolve<ICameraMovementController>();
 
-        public bool IsUnderClouds => !((IActivatable)game.Container.Resolve<ICloudsOverlayController>()).IsInactive;
+        public bool IsUnderClouds => !game.Container.Resolve<ICloudsOverlayController>().IsInactive;
 
         /// <summary>Spins until others may visit the player, too.</summary>
         public void LearnToPlay()

@@ -155,7 +155,7 @@ public sealed class BuildingTests
     public void The_clouds_open_again_after_an_absence_whatever_became_of_the_news(bool areLost) => PlayedGame.Play(player =>
     {
         var window = (ImaginaryWindow)player.Container.Resolve<IWindowEvents>();
-        var clouds = (IActivatable)player.Container.Resolve<IFocusCloudsOverlayController>();
+        var clouds = player.Container.Resolve<IFocusCloudsOverlayController>();
         window.Minimise();
         player.Run(5);
         player.Network.Trouble = (request, pass, cancellation) =>

@@ -61,7 +61,7 @@ public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementControl
     public bool LockTransaction { get; private set; }
 
     /// <summary>Whether closed clouds lie over everything, so that nobody sees the way from screen to screen.</summary>
-    public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds is IActivatable { IsActive: true };
+    public bool IsHidden => Container!.TryResolve<ICloudsOverlayController>(out var clouds) && clouds.IsActive;
 
     public bool IgnoreLockers { get; set; }
 

@@ -7,8 +7,8 @@ using R3;
 
 namespace HoardQuest.Game.Foundation.Clouds;
 
-/// <summary>Opens and closes the clouds. It is active while they are closed.</summary>
-public class CloudsOverlayController : Node, ICloudsOverlayController, IActivatable
+/// <inheritdoc cref="ICloudsOverlayController"/>
+public class CloudsOverlayController : Node, ICloudsOverlayController
 {
     // Above windows and tutorials, below what says that something has failed.
     private const int SortingOrder = 5000;

@@ -1,7 +1,9 @@
+using HoardQuest.Game.Foundation.Windows;
+
 namespace HoardQuest.Game.Foundation.Clouds;
 
-/// <summary>Draws clouds over the whole screen, to hide what changes behind them.</summary>
-public interface ICloudsOverlayController
+/// <summary>Draws clouds over the whole screen, to hide what changes behind them. It is active while they are closed.</summary>
+public interface ICloudsOverlayController : IActivatable
 {
     /// <summary>Closes the clouds; done when they hide everything.</summary>
     Task Show(bool immediately = false);
@@ -11,4 +13,4 @@ public interface ICloudsOverlayController
 }
 
 /// <summary>The clouds that hide the village while it is brought up to date after an absence.</summary>
-public interface IFocusCloudsOverlayController;
+public interface IFocusCloudsOverlayController : ICloudsOverlayController;
