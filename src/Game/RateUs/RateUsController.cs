@@ -2,6 +2,7 @@ using HoardQuest.Engine.Desktop;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Startup;
@@ -59,9 +60,9 @@ public sealed class RateUsController(
     {
         _disposables.Clear();
         _settings = await settingsRepository.GetSettingsAsync<InitialSettings>();
-        globalEventsModel.OnGreatVillageFinished.Subscribe(_ => Ask(Texts.RateusMessageBonus.Key)).AddTo(_disposables);
+        globalEventsModel.OnGreatVillageFinished.Subscribe(_ => Ask(Texts.RateusMessageBonus)).AddTo(_disposables);
         globalEventsModel.OnVillageRaidAfterFinished.Where(_ => CheckToShowAfterRaid())
-            .Subscribe(_ => Ask(Texts.RateusMessageJackpot.Key)).AddTo(_disposables);
+            .Subscribe(_ => Ask(Texts.RateusMessageJackpot)).AddTo(_disposables);
     }
 
     public bool CheckToShowAfterRaid() =>
@@ -69,7 +70,7 @@ public sealed class RateUsController(
 
     public void Dispose() => _disposables.Dispose();
 
-    private void Ask(string message)
+    private void Ask(TextKey message)
     {
         if (!IsOpen)
         {
@@ -80,8 +81,8 @@ public sealed class RateUsController(
         analyticsController.LogAppEvent(AnalyticsAppEvent.OBSStartPlayerWroteReview);
         using var turn = turns.TakeNow();
         new TemplateWindowBuilder().SetText(message).EnableCloseButton()
-            .AddButton(Texts.RateusButtonNo.Key, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
-            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(IsPresentTaken ? AskForReview : OfferPresent))
+            .AddButton(Texts.RateusButtonNo, TemplateWindowBuilder.Style.Green, Then(AskWhatIsWrong))
+            .AddButton(Texts.RateusButtonYes, TemplateWindowBuilder.Style.Purple, Then(IsPresentTaken ? AskForReview : OfferPresent))
             .ShowWindow(windowManager);
     }
 
@@ -93,8 +94,8 @@ public sealed class RateUsController(
             return;
         }
 
-        new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback.Key).EnableCloseButton(Finish)
-            .AddButton(Texts.RateusButtonContactus.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageFeedback).EnableCloseButton(Finish)
+            .AddButton(Texts.RateusButtonContactus, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewCarelane);
                 supportDesk.Open();
@@ -104,9 +105,9 @@ public sealed class RateUsController(
     }
 
     private void OfferPresent() =>
-        new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore.Key).EnableCloseButton()
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageWantmore).EnableCloseButton()
             .AddButtonWithBonus(
-                Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, (button, window) => TakePresent(button, window).Forget())
+                Texts.RateusButtonSure, TemplateWindowBuilder.Style.Purple, (button, window) => TakePresent(button, window).Forget())
             .ShowWindow(windowManager);
 
     private async Task TakePresent(TemplateWindowButton button, TemplateWindow window)
@@ -145,13 +146,13 @@ public sealed class RateUsController(
             return;
         }
 
-        new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword.Key)
-            .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, Then(() =>
+        new TemplateWindowBuilder().SetText(Texts.RateusMessageSpreadword)
+            .AddButton(Texts.RateusButtonLater, TemplateWindowBuilder.Style.Green, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewLater);
                 globalEventsModel.OnRateUsFinished.OnNext(Unit.Default);
             }))
-            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, Then(() =>
+            .AddButton(Texts.RateusButtonYes, TemplateWindowBuilder.Style.Purple, Then(() =>
             {
                 analyticsController.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerWroteReviewSure);
                 OpenStore();

@@ -9,9 +9,9 @@ public sealed class WindowMessage : WindowScene
 {
     protected override void Open(GameSystems systems) =>
         new TemplateWindowBuilder()
-            .SetText(Texts.RateusMessageSpreadword.Key)
-            .AddButton(Texts.RateusButtonLater.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
-            .AddButton(Texts.RateusButtonYes.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
+            .SetText(Texts.RateusMessageSpreadword)
+            .AddButton(Texts.RateusButtonLater, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .AddButton(Texts.RateusButtonYes, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
             .ShowWindow(Windows);
 }
 
@@ -20,9 +20,9 @@ public sealed class WindowMessageGift : WindowScene
 {
     protected override void Open(GameSystems systems) =>
         new TemplateWindowBuilder()
-            .SetText(Texts.RateusMessageWantmore.Key)
+            .SetText(Texts.RateusMessageWantmore)
             .EnableCloseButton()
-            .AddButtonWithBonus(Texts.RateusButtonSure.Key, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
+            .AddButtonWithBonus(Texts.RateusButtonSure, TemplateWindowBuilder.Style.Purple, static (_, _) => { })
             .ShowWindow(Windows);
 }
 
@@ -31,9 +31,9 @@ public sealed class WindowMessageLimits : WindowScene
 {
     protected override void Open(GameSystems systems) =>
         new TemplateWindowBuilder()
-            .SetText(Texts.SettingsLeaveText.Key)
+            .SetText(Texts.SettingsLeaveText)
             .DisableCloseButton()
-            .AddButton(Texts.SettingsVibrationLabel.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .AddButton(Texts.SettingsVibrationLabel, TemplateWindowBuilder.Style.Green, static (_, _) => { })
             .ShowWindow(Windows);
 }
 
@@ -46,10 +46,10 @@ public sealed class WindowStack : WindowScene
     {
         Windows.Show(new ZAgePopup());
         new TemplateWindowBuilder()
-            .SetText(Texts.RateusMessageBonus.Key)
+            .SetText(Texts.RateusMessageBonus)
             .EnableCloseButton()
-            .AddButton(Texts.AgeNo.Key, TemplateWindowBuilder.Style.Red, static (_, window) => window.Close())
-            .AddButton(Texts.AgeYes.Key, TemplateWindowBuilder.Style.Green, static (_, _) => { })
+            .AddButton(Texts.AgeNo, TemplateWindowBuilder.Style.Red, static (_, window) => window.Close())
+            .AddButton(Texts.AgeYes, TemplateWindowBuilder.Style.Green, static (_, _) => { })
             .ShowWindow(Windows);
     }
 }

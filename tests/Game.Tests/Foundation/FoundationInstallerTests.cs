@@ -81,7 +81,7 @@ public sealed class FoundationInstallerTests : IDisposable
     {
         var (windows, turns) = (_game.Container.Resolve<IWindowManager>(), _game.Container.Resolve<Turns>());
         int answers = 0;
-        var builder = new TemplateWindowBuilder().AddButton("OK", TemplateWindowBuilder.Style.Green, (_, _) => answers++);
+        var builder = new TemplateWindowBuilder().AddButton(new("OK"), TemplateWindowBuilder.Style.Green, (_, _) => answers++);
 
         builder.ShowWindow(windows);
         Assert.Equal(1, Press());

@@ -19,7 +19,7 @@ public sealed class TemplateWindow : PanelWindow<TemplateWindow>
         Content.Children =
         [
             FramedView.OfGuide(Pictures.GuideHappy),
-            new Label(new TextKey(builder.Message)) { Font = Fonts.Heading, FontSize = 52, Wraps = true, Width = ContentWidth },
+            new Label(builder.Message) { Font = Fonts.Heading, FontSize = 52, Wraps = true, Width = ContentWidth },
             buttons,
         ];
 
@@ -49,14 +49,14 @@ public sealed class TemplateWindowButton : Button
     private readonly Picture _bonus = new(Pictures.IconEnergy) { Width = 84, Height = 84, Anchor = Anchor.TopRight, X = -16, Y = -8 };
 
     internal TemplateWindowButton(TemplateWindowBuilder.Button button, TemplateWindow window, int neighbours)
-        : base(ButtonRow.Fit(StyleOf(button.ButtonStyle), neighbours), new TextKey(button.Text))
+        : base(ButtonRow.Fit(StyleOf(button.ButtonStyle), neighbours), button.Text)
     {
         Add(_bonus);
         SetBonusState(button.IsBonusButton);
         Clicked += () => button.Action(this, window);
     }
 
-    public void SetText(string text) => Caption!.SetKey(new TextKey(text));
+    public void SetText(TextKey text) => Caption!.SetKey(text);
 
     public void SetBonusState(bool state) => _bonus.Enabled = state;
 

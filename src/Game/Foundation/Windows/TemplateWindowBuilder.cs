@@ -1,3 +1,5 @@
+using HoardQuest.Engine.Text;
+
 namespace HoardQuest.Game.Foundation.Windows;
 
 /// <summary>Describes a message window: what it says, and its buttons.</summary>
@@ -12,8 +14,7 @@ public sealed class TemplateWindowBuilder
         Purple = 2,
     }
 
-    /// <summary>The key of the window's text.</summary>
-    public string Message { get; private set; } = "";
+    public TextKey Message { get; private set; } = new("");
 
     public bool CloseButtonEnabled { get; private set; }
 
@@ -21,7 +22,7 @@ public sealed class TemplateWindowBuilder
 
     public IReadOnlyList<Button> Buttons => _buttons;
 
-    public TemplateWindowBuilder SetText(string messageText)
+    public TemplateWindowBuilder SetText(TextKey messageText)
     {
         Message = messageText;
         return this;
@@ -39,11 +40,11 @@ public sealed class TemplateWindowBuilder
         return this;
     }
 
-    public TemplateWindowBuilder AddButton(string buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
+    public TemplateWindowBuilder AddButton(TextKey buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
         Add(new Button(buttonText, style, action, IsBonusButton: false));
 
     /// <summary>Adds a button that carries the mark of a present.</summary>
-    public TemplateWindowBuilder AddButtonWithBonus(string buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
+    public TemplateWindowBuilder AddButtonWithBonus(TextKey buttonText, Style style, Action<TemplateWindowButton, TemplateWindow> action) =>
         Add(new Button(buttonText, style, action, IsBonusButton: true));
 
     public void ShowWindow(IWindowManager windowManager) => windowManager.Show(new TemplateWindow(this));
@@ -54,5 +55,5 @@ public sealed class TemplateWindowBuilder
         return this;
     }
 
-    public sealed record Button(string Text, Style ButtonStyle, Action<TemplateWindowButton, TemplateWindow> Action, bool IsBonusButton);
+    public sealed record Button(TextKey Text, Style ButtonStyle, Action<TemplateWindowButton, TemplateWindow> Action, bool IsBonusButton);
 }

@@ -20,8 +20,8 @@ public sealed class AccountExit(
 
     /// <summary>Asks the player to confirm, then signs out.</summary>
     public void Ask() =>
-        new TemplateWindowBuilder().SetText(Texts.SettingsLeaveText.Key).EnableCloseButton()
-            .AddButton(Texts.SettingsSignOut.Key, TemplateWindowBuilder.Style.Green, (_, question) =>
+        new TemplateWindowBuilder().SetText(Texts.SettingsLeaveText).EnableCloseButton()
+            .AddButton(Texts.SettingsSignOut, TemplateWindowBuilder.Style.Green, (_, question) =>
             {
                 question.Close();
                 Leave().Forget();

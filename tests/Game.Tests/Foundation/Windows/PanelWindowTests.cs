@@ -117,13 +117,13 @@ public sealed class PanelWindowTests : WindowTest
     {
         List<string> done = [];
         var builder = new TemplateWindowBuilder()
-            .SetText("Are you having a good time?")
-            .AddButton("YES", TemplateWindowBuilder.Style.Green, (button, _) =>
+            .SetText(new("Are you having a good time?"))
+            .AddButton(new("YES"), TemplateWindowBuilder.Style.Green, (button, _) =>
             {
                 button.Interactable = false;
                 done.Add("yes");
             })
-            .AddButtonWithBonus("NO", TemplateWindowBuilder.Style.Red, (_, window) => window.Close())
+            .AddButtonWithBonus(new("NO"), TemplateWindowBuilder.Style.Red, (_, window) => window.Close())
             .EnableCloseButton(() => done.Add($"leaves {Windows.GetWindows().Length}"));
         builder.ShowWindow(Windows);
 
