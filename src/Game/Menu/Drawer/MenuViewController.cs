@@ -142,11 +142,7 @@ public sealed class MenuViewController : Node
 
     private void ShowItems()
     {
-        foreach (var old in _items.Children.ToArray())
-        {
-            old.Destroy();
-        }
-
+        _items.DestroyChildren();
         _actions ??= Container!.Create<MenuActions>(_handle, (Func<bool>)MayLeave);
         foreach (var group in _configurator.CreateItems(_actions, ShowItems)
             .GroupBy(static item => item.Group).OrderBy(static group => group.Key))
