@@ -152,8 +152,14 @@ public sealed class AudioManager : IAudioManager, IClickSound, IFrameTask, IDisp
             End(surplus);
         }
 
-        var sound = _sounds.Take(audioSource);
-        (sound.SoundId, sound.Priority, sound.Muffle) = (soundId, priority, Math.Clamp(muffleOthersPercent, 0, 1));
+        SoundItem sound = new()
+        {
+            SoundId = soundId,
+            Priority = priority,
+            Muffle = Math.Clamp(muffleOthersPercent, 0, 1),
+            Source = audioSource ?? _sounds.Take(),
+            IsOnForeignSource = audioSource is not null,
+        };
         if (!_sounds.Start(sound, clip, SoundVolume, MuteSound, loopCount, _loop.GameTime.Seconds))
         {
             return 0;

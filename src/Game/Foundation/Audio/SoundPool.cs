@@ -14,7 +14,6 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
     // The highest priority first, and of equal ones the newest: the first gives way when there are too many.
     private readonly List<SoundItem> _sounds = new(SoundsLimit + 1);
     private readonly Queue<ISource> _sndObjectPool = new(SoundsLimit);
-    private readonly Stack<SoundItem> _spare = new(SoundsLimit);
     private SoundItem? _muffler;
 
     /// <summary>All volumes are to be set again.</summary>
@@ -65,14 +64,8 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         return true;
     }
 
-    /// <summary>Prepares a sound, on a source of the caller's own if there is one.</summary>
-    public SoundItem Take(ISource? foreign)
-    {
-        var source = foreign ?? (_sndObjectPool.TryDequeue(out var free) ? free : speakers.CreateSource());
-        var sound = _spare.TryPop(out var spare) ? spare : new SoundItem { Source = source };
-        (sound.Source, sound.IsOnForeignSource) = (source, foreign is not null);
-        return sound;
-    }
+    /// <summary>A source for a new sound, which gives it back when it ends.</summary>
+    public ISource Take() => _sndObjectPool.TryDequeue(out var free) ? free : speakers.CreateSource();
 
     public void End(SoundItem sound)
     {
@@ -145,7 +138,5 @@ internal sealed class SoundPool(ISpeakers speakers) : IDisposable
         {
             _sndObjectPool.Enqueue(sound.Source);
         }
-
-        _spare.Push(sound);
     }
 }
