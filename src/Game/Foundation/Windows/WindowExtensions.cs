@@ -27,14 +27,13 @@ public static class WindowExtensions
 
     /// <summary>Opens a window, unless one of its kind is open or waits to be.</summary>
     /// <param name="windows">Where it opens.</param>
-    /// <param name="create">Makes it.</param>
     /// <param name="container">Injects the window; otherwise the scene's container does.</param>
-    public static void ShowOnce<T>(this IWindowManager windows, Func<T> create, Container? container = null)
-        where T : IWindow
+    public static void ShowOnce<T>(this IWindowManager windows, Container? container = null)
+        where T : IWindow, new()
     {
         if (windows.GetWindow(typeof(T)) is null)
         {
-            windows.Show(create(), container);
+            windows.Show(new T(), container);
         }
     }
 }

@@ -45,7 +45,7 @@ internal sealed class MenuActions(
         // A press on a building may have opened this list already.
         if (await GoTo(ChunksSettings.PlayerVillage) && await IsMeantAtRest())
         {
-            windows.ShowOnce(static () => new VillageBuildingWindow(), container);
+            windows.ShowOnce<VillageBuildingWindow>(container);
         }
     }
 

@@ -204,7 +204,7 @@ public sealed class BuildVillageController(
     {
         if (!screens.HasLeft(ChunksSettings.PlayerVillage))
         {
-            windows.ShowOnce(static () => new VillageBuildingWindow(), container);
+            windows.ShowOnce<VillageBuildingWindow>(container);
         }
     }
 
