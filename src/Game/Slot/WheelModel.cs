@@ -13,6 +13,8 @@ public interface IWheelModel
     /// <summary>Milliseconds; below 0 the free turn is ready.</summary>
     ReactiveProperty<long> TimeLeftUntilFreeSpin { get; }
 
+    bool FreeSpinIsReady { get; }
+
     /// <summary>Takes over the prizes of a village.</summary>
     void UpdateSectors(int villageLevel);
 }

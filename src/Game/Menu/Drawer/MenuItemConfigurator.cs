@@ -45,7 +45,7 @@ internal sealed class MenuItemConfigurator(
         {
             items.Add(new(MenuGroup.Places, Pictures.IconWheel, Texts.MenuWheelLabel, actions.GoToTheWheel)
             {
-                HasNews = wheel is { TimeLeftUntilFreeSpin.Value: < 0 },
+                HasNews = wheel is { FreeSpinIsReady: true },
             });
         }
 

@@ -29,7 +29,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
             _player.MoneyAmount.AsUnitObservable(),
             _player.EnergyAmount.AsUnitObservable(),
             _village?.OnVillageUpdated.AsUnitObservable() ?? Observable.Empty<Unit>(),
-            _wheel?.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().AsUnitObservable()
+            _wheel?.TimeLeftUntilFreeSpin.Select(_ => _wheel.FreeSpinIsReady).DistinctUntilChanged().AsUnitObservable()
                 ?? Observable.Empty<Unit>());
 
         // The button that leads to the village is added a little later, in the same frame.
@@ -39,7 +39,7 @@ public sealed class ScreenButtonNews(SlotGameView view)
     private void Show()
     {
         var (wheel, cards) = (view.SlotGameSkin.AdsButton, view.SlotGameSkin.CollectionsButton);
-        bool canBuild = CanBuild, canTurn = !wheel.IsLocked && _wheel is { TimeLeftUntilFreeSpin.Value: < 0 };
+        bool canBuild = CanBuild, canTurn = !wheel.IsLocked && _wheel is { FreeSpinIsReady: true };
         wheel.Badge = canTurn && wheel.ButtonType == AdsButtonType.Wheel ? "1" : null;
         RoundButton? village = view.SlotGameSkin.Find<VillageButton>();
         village?.Badge = canBuild ? Waits : null;

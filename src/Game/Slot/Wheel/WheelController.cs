@@ -62,7 +62,8 @@ public partial class WheelController : IWheelController, IDisposable
         view.WheelButtonView.Pressed += () => WheelButtonOnClick().Forget();
         _model.StartupCostPerEnergy.Subscribe(view.WheelButtonView.ShowPrice).AddTo(_disposables);
         _model.TimeLeftUntilFreeSpin.Subscribe(TimeLeftUntilFreeSpinHandler).AddTo(_disposables);
-        _model.TimeLeftUntilFreeSpin.Select(static left => left < 0).DistinctUntilChanged().Subscribe(ShowWhetherFree).AddTo(_disposables);
+        _model.TimeLeftUntilFreeSpin.Select(_ => _model.FreeSpinIsReady).DistinctUntilChanged()
+            .Subscribe(ShowWhetherFree).AddTo(_disposables);
         _model.WheelIsSpinning.Subscribe(ShowSpinning).AddTo(_disposables);
         _turns.HoldWhile(_model.WheelIsSpinning).AddTo(_disposables);
         ActivateAllEliteSwitcher(elite: !_model.FreeSpinIsReady);
