@@ -14,7 +14,7 @@ internal sealed class FramedView : Picture
     private const float GuideHeight = 47;
 
     public FramedView(PictureId landscape, Node subject)
-        : base(landscape) => (Width, Height, Children) = (800, 308, [subject]);
+        : base(landscape) => (Width, Height, Children) = (PaperSheet.ContentWidth, 308, [subject]);
 
     /// <summary>A small scene that plays by itself, also while the game stands still.</summary>
     public static FramedView OfScene(PictureId landscape, FigureId scene) =>

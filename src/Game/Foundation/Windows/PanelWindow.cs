@@ -17,10 +17,10 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// </summary>
 public abstract class PanelWindow<T> : WindowExt<T>
 {
-    protected const float PanelWidth = 960;
+    protected const float PanelWidth = PaperSheet.SheetWidth;
 
     /// <summary>The room for texts and buttons between the panel's sides.</summary>
-    protected const float ContentWidth = 800;
+    protected const float ContentWidth = PaperSheet.ContentWidth;
 
     private const float HighestTop = 250;
     private const float MiddleOfScreen = 946;

@@ -7,7 +7,9 @@ namespace HoardQuest.Game.Foundation.Windows;
 /// <summary>The paper of a window, as high as what lies on it.</summary>
 internal sealed class PaperSheet : Picture
 {
-    private const float SheetWidth = 960;
+    public const float SheetWidth = 960;
+    public const float ContentWidth = 800;
+
     private const float Lowest = 460;
     private const float Highest = 1400;
     private const float Margin = 100;

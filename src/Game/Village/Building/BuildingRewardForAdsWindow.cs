@@ -24,7 +24,7 @@ public abstract class BuildingRewardForAdsWindow<T> : PanelWindow<T>, IBuildingR
         : base(title, panel: Pictures.WindowLetter) =>
         Content.Children =
         [
-            new Picture(Pictures.ViewTea) { Width = 800, Height = 426 },
+            new Picture(Pictures.ViewTea) { Width = ContentWidth, Height = 426 },
             Message(text),
             new ButtonRow
             {
