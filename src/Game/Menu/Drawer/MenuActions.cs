@@ -1,6 +1,7 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.LiveEvents.Leaderboard;
@@ -33,14 +34,40 @@ internal sealed class MenuActions(
 
     private int _choices;
 
-    public Task GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame);
+    public void GoToTheSlotMachine() => GoTo(ChunksSettings.SlotGame).Forget();
 
-    public Task GoToTheVillage() => GoTo(ChunksSettings.PlayerVillage);
+    public void GoToTheVillage() => GoTo(ChunksSettings.PlayerVillage).Forget();
 
-    public Task GoToTheWheel() => GoTo(ChunksSettings.Wheel);
+    public void GoToTheWheel() => GoTo(ChunksSettings.Wheel).Forget();
 
     /// <summary>The list of buildings, with the village behind it. It leads to more windows, so it mustn't keep others waiting.</summary>
-    public async Task GoToTheVillageShop()
+    public void GoToTheVillageShop() => OpenVillageShop().Forget();
+
+    public void GoToTheShop() => shop.Open(TypeProduct.Gold);
+
+    public void ShowVillageNews() => Show(new VillageInteractionsWindow(news.Visitors));
+
+    public void GoToCollections() => GoOnceAtRest(() => screens.MoveToSectorByDirection(ToCollections)).Forget();
+
+    public void GoToMap()
+    {
+        windows.CloseAll();
+        campaign.Open();
+    }
+
+    public void ShowLeaderboard() => container.Create<LeaderboardEntrance>().Open(handle).Forget();
+
+    public void ShowFriends() => container.Create<LeaderboardEntrance>().Open(handle, TournamentState.Friends).Forget();
+
+    public void ShowMarathons() => calendar.ShowWindow().Forget();
+
+    public void ShowSettings() => Show(new SettingsWindow());
+
+    public void OnSupportClicked() => supportDesk.Open();
+
+    public void OnFaqClicked() => Show(new FaqWindow());
+
+    private async Task OpenVillageShop()
     {
         // A press on a building may have opened this list already.
         if (await GoTo(ChunksSettings.PlayerVillage) && await IsMeantAtRest())
@@ -48,39 +75,6 @@ internal sealed class MenuActions(
             windows.ShowOnce<VillageBuildingWindow>(container);
         }
     }
-
-    public Task GoToTheShop()
-    {
-        shop.Open(TypeProduct.Gold);
-        return Task.CompletedTask;
-    }
-
-    public Task ShowVillageNews() => Show(new VillageInteractionsWindow(news.Visitors));
-
-    public Task GoToCollections() => GoOnceAtRest(() => screens.MoveToSectorByDirection(ToCollections));
-
-    public Task GoToMap()
-    {
-        windows.CloseAll();
-        campaign.Open();
-        return Task.CompletedTask;
-    }
-
-    public Task ShowLeaderboard() => container.Create<LeaderboardEntrance>().Open(handle);
-
-    public Task ShowFriends() => container.Create<LeaderboardEntrance>().Open(handle, TournamentState.Friends);
-
-    public Task ShowMarathons() => calendar.ShowWindow();
-
-    public Task ShowSettings() => Show(new SettingsWindow());
-
-    public Task OnSupportClicked()
-    {
-        supportDesk.Open();
-        return Task.CompletedTask;
-    }
-
-    public Task OnFaqClicked() => Show(new FaqWindow());
 
     private Task<bool> GoTo(string screen) => GoOnceAtRest(() => screens.MoveToSectorByName(screen));
 
@@ -104,9 +98,5 @@ internal sealed class MenuActions(
         return choice == _choices && handle.Exists && mayLeave();
     }
 
-    private Task Show(IWindow window)
-    {
-        windows.Show(window, container, isUnique: true);
-        return Task.CompletedTask;
-    }
+    private void Show(IWindow window) => windows.Show(window, container, isUnique: true);
 }

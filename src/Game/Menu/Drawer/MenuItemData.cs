@@ -16,7 +16,7 @@ public enum MenuGroup
 /// <param name="Icon">How it looks.</param>
 /// <param name="Text">What it is called.</param>
 /// <param name="OnButtonClick">What happens when the player chooses it.</param>
-public sealed record MenuItemData(MenuGroup Group, PictureId Icon, TextKey Text, Func<Task> OnButtonClick)
+public sealed record MenuItemData(MenuGroup Group, PictureId Icon, TextKey Text, Action OnButtonClick)
 {
     /// <summary>Whether something waits there for the player.</summary>
     public bool HasNews { get; init; }

@@ -169,7 +169,7 @@ public sealed class MenuViewController : Node
     {
         if (item.KeepsMenuOpen || await ShutInTheDark())
         {
-            await item.OnButtonClick();
+            item.OnButtonClick();
         }
     }
 
