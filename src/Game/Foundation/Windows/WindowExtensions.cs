@@ -23,6 +23,19 @@ public static class WindowExtensions
             window.DestroyWindowEvent += _ => closed.TrySetResult();
             return closed.Task;
         }
+
+        /// <summary>Done when the window has left the screen, and at once if it has already or couldn't be opened.</summary>
+        public Task Gone()
+        {
+            if (window is not { Canvas.Exists: true })
+            {
+                return Task.CompletedTask;
+            }
+
+            TaskCompletionSource gone = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            window.DestroyWindowEvent += _ => gone.SetResult();
+            return gone.Task;
+        }
     }
 
     /// <summary>Opens a window, unless one of its kind is open or waits to be.</summary>

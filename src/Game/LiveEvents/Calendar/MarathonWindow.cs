@@ -20,7 +20,6 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
 {
     private const float PanelHeight = 1748;
     private const int Dots = 3;
-    private const int CheckMilliseconds = 50;
     private const float TimerMoves = 0.2f;
     private static readonly TimeSpan DotTime = TimeSpan.FromSeconds(0.45);
     private static readonly TimeSpan TimeToLook = TimeSpan.FromSeconds(1);
@@ -194,7 +193,7 @@ public sealed class MarathonWindow : PanelWindow<MarathonWindow>
         }
 
         // The days are stamped when the last box has gone, so that the player sees it.
-        await AsyncHelper.WaitUntilAsync(() => box is not { Canvas.Exists: true }, CheckMilliseconds);
+        await box.Gone();
         if (Exists)
         {
             _month.Show(_marathon);

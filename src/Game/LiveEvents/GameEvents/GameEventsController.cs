@@ -16,7 +16,6 @@ namespace HoardQuest.Game.LiveEvents.GameEvents;
 /// <summary>Chooses the event whose chips the slot machine's bar shows, and hands over the prizes of events and tournaments.</summary>
 public sealed class GameEventsController(SlotGameView view) : IDisposable
 {
-    private const int CheckMilliseconds = 50;
     private const float CoinsTime = 3;
 
     private static readonly TimeSpan LongestWaitForPlayer = TimeSpan.FromSeconds(10);
@@ -104,7 +103,7 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
         }
 
         // The next prize grows when this one has gone, also while the server still pays.
-        await AsyncHelper.WaitUntilAsync(() => _prize is not { Canvas.Exists: true }, CheckMilliseconds);
+        await _prize.Gone();
         await ShowNext(game);
         await paid;
     }

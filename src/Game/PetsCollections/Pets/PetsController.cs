@@ -191,8 +191,7 @@ public sealed partial class PetsController(
         if (_cameraMovementController is { } camera)
         {
             // The next reward has to wait until the window is gone, or it would begin behind the window's clouds.
-            var room = windowManager.Show(new PetWindow(camera));
-            await AsyncHelper.WaitUntilAsync(() => !room.Exists, 50);
+            await windowManager.Show(new PetWindow(camera)).Gone();
         }
     }
 }

@@ -4,7 +4,7 @@ using HoardQuest.Game.Foundation.Windows;
 
 namespace HoardQuest.Game.Tests.Foundation.Windows;
 
-/// <summary>The task that Closed() returns completes, whatever becomes of the window.</summary>
+/// <summary>The tasks that Closed() and Gone() return complete, whatever becomes of the window.</summary>
 public sealed class WindowClosedTests : IDisposable
 {
     private readonly HeadlessGame _game = new();
@@ -34,6 +34,20 @@ public sealed class WindowClosedTests : IDisposable
     }
 
     [Fact]
+    public void It_is_gone_when_it_has_left_the_screen()
+    {
+        var window = _windows.Show(new Letter());
+        _game.Run(1);
+        var gone = window.Gone();
+        window.Close();
+        _game.Run(0.1);
+        Assert.Equal((true, false), (window.Exists, gone.IsCompleted));
+
+        _game.Run(1);
+        Assert.Equal((false, true, true), (window.Exists, gone.IsCompletedSuccessfully, window.Gone().IsCompletedSuccessfully));
+    }
+
+    [Fact]
     public void A_window_that_waits_for_its_turn_is_waited_for_until_it_has_had_it()
     {
         var first = _windows.Show(new Calendar(), isUnique: true);
@@ -50,11 +64,12 @@ public sealed class WindowClosedTests : IDisposable
     [Fact]
     public void Windows_that_go_with_their_scene_keep_nobody_waiting_even_if_their_turn_never_came()
     {
-        Task[] closed = [_windows.Show(new Calendar(), isUnique: true).Closed(), _windows.Show(new Chest()).Closed()];
+        var (open, waiting) = (_windows.Show(new Calendar(), isUnique: true), _windows.Show(new Chest()));
+        Task[] ends = [open.Closed(), open.Gone(), waiting.Closed(), waiting.Gone()];
 
         _game.Stage.Show(new Scene("Campaign", _game.Container.CreateChild("test")));
 
-        Assert.All(closed, static task => Assert.True(task.IsCompletedSuccessfully));
+        Assert.All(ends, static task => Assert.True(task.IsCompletedSuccessfully));
     }
 
     [Fact]
