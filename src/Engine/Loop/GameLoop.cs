@@ -95,7 +95,7 @@ public sealed class GameLoop : IDisposable
     }
 
     /// <summary>Lets the clocks of tests go on, until the result is disposed, while an errand only waits for time to pass.</summary>
-    public IDisposable Pause()
+    public IDisposable LetTimePass()
     {
         Interlocked.Decrement(ref _errands);
         return Disposable.Create(this, static loop => Interlocked.Increment(ref loop._errands));

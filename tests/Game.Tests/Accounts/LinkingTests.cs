@@ -218,7 +218,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
                 (await pass(request, cancellation)).Dispose();
             }
 
-            using (_online.Game.Loop.Pause())
+            using (_online.Game.Loop.LetTimePass())
             {
                 await signedIn.Task;
             }

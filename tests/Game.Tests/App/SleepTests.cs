@@ -55,7 +55,7 @@ public sealed class SleepTests : IDisposable
         {
             if (request.RequestUri!.AbsolutePath.Contains("guest/", StringComparison.Ordinal))
             {
-                using (_game.Game.Loop.Pause())
+                using (_game.Game.Loop.LetTimePass())
                 {
                     await Task.Delay(TimeSpan.FromSeconds(0.1), _game.Game.Loop.RealTime, cancellation);
                 }
@@ -83,7 +83,7 @@ public sealed class SleepTests : IDisposable
             var answer = await pass(request, cancellation);
             if (request.RequestUri!.AbsolutePath.Contains("guest/random", StringComparison.Ordinal))
             {
-                using (_game.Game.Loop.Pause())
+                using (_game.Game.Loop.LetTimePass())
                 {
                     await morning.Task.WaitAsync(cancellation);
                 }

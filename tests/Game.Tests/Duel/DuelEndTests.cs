@@ -39,7 +39,7 @@ public sealed class DuelEndTests
         {
             if (request.RequestUri!.AbsolutePath.Contains("duel/exit", StringComparison.Ordinal))
             {
-                using var pause = first.Game.Loop.Pause();
+                using var pause = first.Game.Loop.LetTimePass();
                 await rivalLeft.Task;
             }
 

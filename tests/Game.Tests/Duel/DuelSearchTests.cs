@@ -62,8 +62,8 @@ public sealed class DuelSearchTests
                 if (!isBeforeArena && request.RequestUri!.AbsolutePath.Contains("/duels/", StringComparison.Ordinal))
                 {
                     isBeforeArena = true;
-                    using (game.Game.Loop.Pause())
-                    using (game.Game.Loop.Pause())
+                    using (game.Game.Loop.LetTimePass())
+                    using (game.Game.Loop.LetTimePass())
                     {
                         await standstill.Task.WaitAsync(cancellation);
                     }
@@ -96,8 +96,8 @@ public sealed class DuelSearchTests
             {
                 if (request.RequestUri!.AbsolutePath.Contains("/duels/", StringComparison.Ordinal))
                 {
-                    using (game.Game.Loop.Pause())
-                    using (game.Game.Loop.Pause())
+                    using (game.Game.Loop.LetTimePass())
+                    using (game.Game.Loop.LetTimePass())
                     {
                         await standstill.Task.WaitAsync(cancellation);
                     }

@@ -97,7 +97,7 @@ public sealed class TournamentTests
                 if (request.RequestUri!.AbsolutePath.Contains("triggers", StringComparison.Ordinal))
                 {
                     isAsked = true;
-                    using var pause = game.Game.Loop.Pause();
+                    using var pause = game.Game.Loop.LetTimePass();
                     await answer.Task;
                 }
 

@@ -110,7 +110,7 @@ public sealed class PetCareTests
             {
                 if (request.RequestUri!.AbsolutePath.EndsWith("select/" + Leo, StringComparison.Ordinal))
                 {
-                    using var pause = game.Game.Loop.Pause();
+                    using var pause = game.Game.Loop.LetTimePass();
                     await Task.Delay(TimeSpan.FromSeconds(3), game.Game.Loop.RealTime, cancellation);
                 }
 

@@ -141,7 +141,7 @@ public sealed class SyncTests : IDisposable
         int streams = _online.Network.Count("GET /stream");
 
         var spin = SpinAndSync();
-        using (_online.Game.Loop.Pause())
+        using (_online.Game.Loop.LetTimePass())
         {
             _online.Run(5.5);
         }

@@ -42,7 +42,7 @@ internal sealed class Network
     /// <summary>Says nothing for as long as anybody waits; the game's clock goes on meanwhile.</summary>
     public static async Task<HttpResponseMessage> StaySilent(GameLoop loop, CancellationToken cancellation)
     {
-        using (loop.Pause())
+        using (loop.LetTimePass())
         {
             await Task.Delay(Timeout.InfiniteTimeSpan, cancellation);
         }

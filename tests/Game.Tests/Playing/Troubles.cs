@@ -28,7 +28,7 @@ internal static class Troubles
         game.Befall(Some(to, every), async send =>
         {
             var answer = await send();
-            using (game.Game.Loop.Pause())
+            using (game.Game.Loop.LetTimePass())
             {
                 await Task.Delay(delay, game.Game.Loop.RealTime);
             }

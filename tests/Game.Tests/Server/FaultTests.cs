@@ -84,7 +84,7 @@ public sealed class FaultTests : IDisposable
         _online.Network.Trouble = async (request, pass, cancellation) =>
         {
             // What is sent during the break arrives after it.
-            using (_online.Game.Loop.Pause())
+            using (_online.Game.Loop.LetTimePass())
             {
                 await isBack.Task.WaitAsync(cancellation);
             }

@@ -284,7 +284,7 @@ public sealed class GatewayTests : IDisposable
         {
             if (request.RequestUri!.AbsolutePath.Contains(path, StringComparison.Ordinal))
             {
-                using (_online.Game.Loop.Pause())
+                using (_online.Game.Loop.LetTimePass())
                 {
                     await _gate.Task;
                 }

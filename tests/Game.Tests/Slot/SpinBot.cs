@@ -278,7 +278,7 @@ internal sealed class SpinBot
                 (await pass(request, cancellation)).Dispose();
                 return await Network.Answer(HttpStatusCode.InternalServerError);
             default:
-                using (_game.Game.Loop.Pause())
+                using (_game.Game.Loop.LetTimePass())
                 {
                     await Task.Delay(TimeSpan.FromSeconds(9), _game.Game.Loop.RealTime, cancellation);
                 }

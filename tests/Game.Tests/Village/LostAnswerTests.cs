@@ -160,7 +160,7 @@ public sealed class LostAnswerTests
 
         async Task Wait(double seconds)
         {
-            using (visit.Game.Loop.Pause())
+            using (visit.Game.Loop.LetTimePass())
             {
                 await Task.Delay(TimeSpan.FromSeconds(seconds), visit.Game.Loop.RealTime);
             }
