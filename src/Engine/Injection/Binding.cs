@@ -62,7 +62,7 @@ public sealed class Binding<T> : Binding
         Implementation = instance.GetType();
         Instance = instance;
         _family.Hold(instance);
-        return AsSingle();
+        return this;
     }
 
     /// <summary>
@@ -74,13 +74,6 @@ public sealed class Binding<T> : Binding
         Implementation = typeof(TImplementation);
         Factory = container => create(container)
             ?? throw new InjectionException($"The factory of {typeof(T).ToText()} in {container} returned nothing.");
-        return this;
-    }
-
-    /// <summary>One object, made when first asked for and kept.</summary>
-    public Binding<T> AsSingle()
-    {
-        IsSingle = true;
         return this;
     }
 

@@ -50,10 +50,10 @@ public sealed class GameLoop : IDisposable
 
     public MainThread MainThread { get; } = new();
 
-    /// <summary>Stands still while the game is paused, and runs at <see cref="TimeScale"/>.</summary>
+    /// <summary>Stands still while the game is paused.</summary>
     public LoopClock GameTime { get; }
 
-    /// <summary>Never stops and never changes its pace.</summary>
+    /// <summary>Never stops.</summary>
     public LoopClock RealTime { get; }
 
     /// <summary>Real time without what the computer slept. Time-outs use it, so that none runs out during a sleep.</summary>
@@ -62,8 +62,6 @@ public sealed class GameLoop : IDisposable
     public LoopFrames Frames { get; } = new();
 
     public Motions Motions { get; } = new();
-
-    public double TimeScale { get; set; } = 1;
 
     /// <summary>Game time stands still, as while the window is minimised; real time goes on.</summary>
     public bool IsPaused { get; set; }
@@ -114,7 +112,7 @@ public sealed class GameLoop : IDisposable
         TakeThread();
         seconds = Smooth(seconds);
         RealDelta = (float)seconds;
-        double gameSeconds = IsPaused ? 0 : Math.Min(seconds, LongestFrame) * TimeScale;
+        double gameSeconds = IsPaused ? 0 : Math.Min(seconds, LongestFrame);
         Delta = (float)gameSeconds;
 
         Each(static task => task.ReadInput());

@@ -22,7 +22,6 @@ public readonly record struct Anchor(Vector2 Low, Vector2 High)
     public static readonly Anchor Stretch = new(Vector2.Zero, Vector2.One);
     public static readonly Anchor StretchTop = new(new Vector2(0, 1), Vector2.One);
     public static readonly Anchor StretchBottom = new(Vector2.Zero, new Vector2(1, 0));
-    public static readonly Anchor StretchMiddle = new(new Vector2(0, 0.5f), new Vector2(1, 0.5f));
 
     public Vector2 Span => High - Low;
 

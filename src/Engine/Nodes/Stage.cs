@@ -45,8 +45,6 @@ public sealed class Stage : IFrameTask
     /// <summary>The scene's nodes are about to be destroyed.</summary>
     public event Action<Scene>? SceneEnding;
 
-    public event Action<Scene>? SceneChanged;
-
     /// <summary>Ends the present scene and opens another one.</summary>
     public void Show(Scene scene)
     {
@@ -57,7 +55,6 @@ public sealed class Stage : IFrameTask
         AddBlock(scene.World);
         AddBlock(scene.Interface);
         scene.Opened();
-        SceneChanged?.Invoke(scene);
     }
 
     /// <summary>Ends everything there is.</summary>

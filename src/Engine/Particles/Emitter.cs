@@ -18,10 +18,7 @@ public class Emitter(ParticleStyle style) : Node
 
     public bool IsPlaying => _count > 0 || _streamLeft > 0;
 
-    /// <summary>Called whenever the last particle has run its course and none will follow.</summary>
-    public Action? Stopped { get; set; }
-
-    /// <summary>Whether the node destroys itself after <see cref="Stopped"/>.</summary>
+    /// <summary>Whether the node destroys itself when the last particle has run its course and none will follow.</summary>
     public bool EndsItself { get; init; }
 
     public Random Random { get; init; } = new(1);
@@ -67,9 +64,9 @@ public class Emitter(ParticleStyle style) : Node
         }
 
         BoundsChanged();
-        if (!IsPlaying)
+        if (!IsPlaying && EndsItself)
         {
-            End();
+            Destroy();
         }
     }
 
@@ -131,15 +128,6 @@ public class Emitter(ParticleStyle style) : Node
         particle.Position += particle.Velocity * seconds;
         particle.Rotation += particle.Spin * seconds;
         return particle.Age < particle.Life;
-    }
-
-    private void End()
-    {
-        Stopped?.Invoke();
-        if (EndsItself)
-        {
-            Destroy();
-        }
     }
 
     private struct Particle

@@ -12,17 +12,13 @@ public class Dimmer(PictureId frame) : Picture(frame)
     // The edges of the picture's parts, from one side to the other.
     private static readonly float[] Edges = [2, 48, 80, 176, 208, 254];
 
-    /// <summary>The clear part, seen from the pivot; without one everything is dim.</summary>
+    /// <summary>The clear part, seen from the pivot; without one everything is dim. Touches on it reach what lies below.</summary>
     public Bounds? Hole { get; set; }
 
     /// <summary>Whether the hole is round, as for a round button, and no rectangle.</summary>
     public bool IsHoleRound { get; set; }
 
-    /// <summary>Whether a finger on the hole reaches what lies below.</summary>
-    public bool HoleLetsTouchesThrough { get; set; } = true;
-
-    protected override bool Covers(Vector2 point) =>
-        base.Covers(point) && !(HoleLetsTouchesThrough && Hole is { } hole && hole.Contains(point));
+    protected override bool Covers(Vector2 point) => base.Covers(point) && !(Hole is { } hole && hole.Contains(point));
 
     protected override void Paint(Canvas canvas)
     {

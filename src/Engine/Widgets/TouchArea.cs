@@ -10,25 +10,19 @@ public class TouchArea : Node
 
     public event Action<TouchEvent>? Pressed;
 
-    public event Action<TouchEvent>? Dragged;
-
     public event Action<TouchEvent>? Released;
 
     public event Action? Clicked;
 
     protected internal override void Touched(in TouchEvent touch)
     {
-        switch (touch.Phase)
+        if (touch.Phase == TouchPhase.Pressed)
         {
-            case TouchPhase.Pressed:
-                Pressed?.Invoke(touch);
-                break;
-            case TouchPhase.Moved:
-                Dragged?.Invoke(touch);
-                break;
-            default:
-                Released?.Invoke(touch);
-                break;
+            Pressed?.Invoke(touch);
+        }
+        else if (touch.Phase != TouchPhase.Moved)
+        {
+            Released?.Invoke(touch);
         }
 
         if (touch.IsClick)
