@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using HoardQuest.Engine.Touch;
 
@@ -22,7 +23,7 @@ public sealed class MouseClicks : IDisposable
 
     private const string ClickThrough = "SDL_MOUSE_FOCUS_CLICKTHROUGH";
 
-    private readonly ClickQueue _queue = new();
+    private readonly ConcurrentQueue<MouseClick> _queue = new();
     private readonly SdlEventWatch _watch;
     private long _position;
     private int _wheel;
@@ -44,8 +45,8 @@ public sealed class MouseClicks : IDisposable
         }
     }
 
-    /// <inheritdoc cref="ClickQueue.Take"/>
-    public ReadOnlySpan<MouseClick> Take() => _queue.Take();
+    /// <summary>Gives the earliest click that nobody has taken yet.</summary>
+    public bool TryTake(out MouseClick click) => _queue.TryDequeue(out click);
 
     /// <summary>How many steps the wheel was turned since the last call, away from the player if above 0.</summary>
     public float TakeWheel() => Interlocked.Exchange(ref _wheel, 0) / (float)PartsOfStep;
@@ -79,7 +80,7 @@ public sealed class MouseClicks : IDisposable
             return;
         }
 
-        _queue.Add(new MouseClick(
+        _queue.Enqueue(new MouseClick(
             button == LeftButton ? MouseButton.Left : MouseButton.Right,
             type == Sdl.MouseButtonDown,
             x,

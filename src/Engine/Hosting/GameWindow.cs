@@ -267,7 +267,7 @@ public sealed class GameWindow : Game, IFrameRate, IQuit
 
     private void ReadMouse()
     {
-        foreach (var click in _clicks.Take())
+        while (_clicks.TryTake(out var click))
         {
             var place = ToUnits(click.X, click.Y);
             if (click.IsDown)

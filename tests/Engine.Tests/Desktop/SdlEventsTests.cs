@@ -46,8 +46,7 @@ public sealed class SdlEventsTests
                 new MouseClick(MouseButton.Left, IsDown: false, 31, 40),
                 new MouseClick(MouseButton.Right, IsDown: true, 500, -2),
             ],
-            mouse.Take().ToArray());
-        Assert.Equal(0, mouse.Take().Length);
+            Take(mouse));
     }
 
     [Fact]
@@ -70,7 +69,7 @@ public sealed class SdlEventsTests
         }
 
         Assert.Equal([(3, 4), (5, 6), (-7, 800)], seen);
-        Assert.Equal(1, mouse.Take().Length);
+        Assert.Single(Take(mouse));
     }
 
     [Fact]
@@ -118,6 +117,17 @@ public sealed class SdlEventsTests
         }
 
         Assert.Equal([new(TypingKey.Text, "ё"), new(TypingKey.Backspace), new(TypingKey.Paste), new(TypingKey.Paste)], seen);
+    }
+
+    private static List<MouseClick> Take(MouseClicks mouse)
+    {
+        List<MouseClick> taken = [];
+        while (mouse.TryTake(out var click))
+        {
+            taken.Add(click);
+        }
+
+        return taken;
     }
 
     private static void PushText(string text)
