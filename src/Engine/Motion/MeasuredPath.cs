@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework;
 namespace HoardQuest.Engine.Motion;
 
 /// <summary>A path that measures its curve, so that a move along it keeps its pace however the points are spread.</summary>
-public sealed class MeasuredPath : IPath
+public sealed class MeasuredPath
 {
     private readonly Func<float, Vector3> _curve;
     private readonly float[] _lengths;
@@ -30,6 +30,7 @@ public sealed class MeasuredPath : IPath
         }
     }
 
+    /// <summary>The point after this share of the length, from 0 to 1.</summary>
     public Vector3 At(float share) => share switch
     {
         <= 0 => _curve(0),

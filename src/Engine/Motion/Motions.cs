@@ -31,7 +31,7 @@ public sealed class Motions
     /// <summary>Calls this once, when the time is up. For a call that repeats, loop a sequence.</summary>
     public Tween Wait(float seconds, Action then) => new Tween(this, seconds, static _ => { }).OnComplete(then);
 
-    public Tween Along(IPath path, float seconds, Action<Vector3> set) => new(this, seconds, share => set(path.At(share)));
+    public Tween Along(MeasuredPath path, float seconds, Action<Vector3> set) => new(this, seconds, share => set(path.At(share)));
 
     /// <summary>Swings round a point of rest and comes back to it.</summary>
     /// <param name="seconds">How long it shakes.</param>

@@ -8,14 +8,14 @@ public static class Paths
     private const int BezierSamples = 40;
 
     /// <summary>Straight from point to point.</summary>
-    public static IPath Line(params IReadOnlyList<Vector3> points)
+    public static MeasuredPath Line(params IReadOnlyList<Vector3> points)
     {
         var line = Copy(points);
-        return new MeasuredPath(t => OnLine(line, t), line.Length - 1);
+        return new(t => OnLine(line, t), line.Length - 1);
     }
 
     /// <summary>A smooth curve through all the points; the resolution is the number of measurements between two of them.</summary>
-    public static IPath CatmullRom(IReadOnlyList<Vector3> points, int resolution = 10)
+    public static MeasuredPath CatmullRom(IReadOnlyList<Vector3> points, int resolution = 10)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(resolution, 1);
         return Through(Copy(points), resolution);
@@ -26,8 +26,8 @@ public static class Paths
         new(t => OnCatmullRom(points, t), (points.Length - 1) * resolution);
 
     /// <summary>A curve that leaves the start towards one control point and comes to the end from the other.</summary>
-    public static IPath Bezier(Vector3 start, Vector3 startControl, Vector3 endControl, Vector3 end) =>
-        new MeasuredPath(t => OnBezier(start, startControl, endControl, end, t), BezierSamples);
+    public static MeasuredPath Bezier(Vector3 start, Vector3 startControl, Vector3 endControl, Vector3 end) =>
+        new(t => OnBezier(start, startControl, endControl, end, t), BezierSamples);
 
     /// <summary>Evenly timed points of a cubic Bézier curve, its ends among them.</summary>
     public static Vector3[] BezierPoints(Vector3 start, Vector3 startControl, Vector3 endControl, Vector3 end, int count)

@@ -38,7 +38,7 @@ public sealed class DuelTokenFlight : Node
 
     private Sequence Play(Node button, Action arrived)
     {
-        IPath? way = null;
+        MeasuredPath? way = null;
         return Motions.Sequence()
             .Append(_token.ScaleTo(1, GrowTime, from: 0).SetEase(Ease.BackOut))
             .Join(_token.FadeTo(1, ShowTime, from: 0).SetEase(Ease.QuadOut))
@@ -58,14 +58,14 @@ public sealed class DuelTokenFlight : Node
         Insert(0, new TokenTrail(_token));
     }
 
-    private void Follow(IPath way, float share)
+    private void Follow(MeasuredPath way, float share)
     {
         var place = way.At(share);
         _token.Position = new Vector2(place.X, place.Y);
     }
 
     // No two tokens take the same way.
-    private IPath WayTo(Node button)
+    private MeasuredPath WayTo(Node button)
     {
         var end = _token.PositionAt(button.ToWindow(button.Rectangle.Center));
         var (sin, cos) = MathF.SinCos(_random.NextSingle() * MathF.Tau);

@@ -17,7 +17,7 @@ public class PathTests
         Assert.Equal(0, Vector3.Distance(new Vector3(1, 4, 0), line.At(0.5f)), 1e-5f);
     }
 
-    public static TheoryData<IPath, Vector3, Vector3> AllKinds => new()
+    public static TheoryData<MeasuredPath, Vector3, Vector3> AllKinds => new()
     {
         { Paths.Line(Corner), Corner[0], Corner[^1] },
         { Paths.CatmullRom(Corner), Corner[0], Corner[^1] },
@@ -29,7 +29,7 @@ public class PathTests
 
     [Theory]
     [MemberData(nameof(AllKinds), DisableDiscoveryEnumeration = true)]
-    public void A_path_runs_evenly_from_its_first_point_to_its_last(IPath path, Vector3 first, Vector3 last)
+    public void A_path_runs_evenly_from_its_first_point_to_its_last(MeasuredPath path, Vector3 first, Vector3 last)
     {
         Assert.Equal(first, path.At(0));
         Assert.Equal(last, path.At(1));
