@@ -70,10 +70,12 @@ internal sealed class FramePacer(MainThread mainThread, TimeProvider time)
 
         if (!IsLimited)
         {
-            // A hidden or virtual screen takes frames at any speed, so there the clock has to set the pace.
-            _hastyFrames = passed < 0.9 * Interval
-                ? _hastyFrames + 1
-                : Math.Max(0, _hastyFrames - (_hastyFrames < HastyFramesToDoubt ? 1 : 0));
+            // A hidden or virtual screen takes frames at any speed. Once that has shown, the clock sets the pace for good.
+            if (_hastyFrames < HastyFramesToDoubt)
+            {
+                _hastyFrames = passed < 0.9 * Interval ? _hastyFrames + 1 : Math.Max(0, _hastyFrames - 1);
+            }
+
             DoubtScreen(passed);
         }
 
