@@ -14,9 +14,9 @@ public sealed class GameLoop : IDisposable
 
     private const double FixedStep = 1.0 / FixedStepsPerSecond;
     private const double UsualFrame = 1.0 / 60;
-    private const double LongestFrame = 0.25;
+    private const double LongestPlayedFrame = 0.25;
     private const double LongestWakingFrame = 1;
-    private const double ShortestSleep = 30;
+    private const double WokeAfter = 30;
 
     [ThreadStatic]
     private static GameLoop? _current;
@@ -112,7 +112,7 @@ public sealed class GameLoop : IDisposable
         TakeThread();
         seconds = Smooth(seconds);
         RealDelta = (float)seconds;
-        double gameSeconds = IsPaused ? 0 : Math.Min(seconds, LongestFrame);
+        double gameSeconds = IsPaused ? 0 : Math.Min(seconds, LongestPlayedFrame);
         Delta = (float)gameSeconds;
 
         Each(static task => task.ReadInput());
@@ -122,7 +122,7 @@ public sealed class GameLoop : IDisposable
         WakingTime.Advance(TimeSpan.FromSeconds(Math.Min(seconds, LongestWakingFrame)));
         GameTime.Advance(TimeSpan.FromSeconds(gameSeconds));
         MainThread.RunPosted();
-        if (seconds > ShortestSleep)
+        if (seconds > WokeAfter)
         {
             Woke?.Invoke();
         }
@@ -172,7 +172,7 @@ public sealed class GameLoop : IDisposable
     private double Smooth(double seconds)
     {
         double rounded = Math.Round(seconds / UsualFrame) * UsualFrame;
-        if (rounded <= 0 || Math.Abs(seconds - rounded) > UsualFrame * 0.08 || seconds > LongestFrame)
+        if (rounded <= 0 || Math.Abs(seconds - rounded) > UsualFrame * 0.08 || seconds > LongestPlayedFrame)
         {
             return seconds;
         }

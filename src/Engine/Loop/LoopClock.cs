@@ -6,8 +6,8 @@ namespace HoardQuest.Engine.Loop;
 /// </summary>
 public sealed class LoopClock(DateTimeOffset start) : TimeProvider
 {
-    /// <summary>A longer leap means that the computer slept.</summary>
-    private static readonly TimeSpan LongestFrame = TimeSpan.FromSeconds(1);
+    /// <summary>More time than this at once means that the computer slept.</summary>
+    private static readonly TimeSpan ShortestLeap = TimeSpan.FromSeconds(1);
 
     private readonly PriorityQueue<Timer, (long Due, long Number)> _timers = new();
     private readonly Lock _lock = new();
@@ -37,7 +37,7 @@ public sealed class LoopClock(DateTimeOffset start) : TimeProvider
     internal void Advance(TimeSpan by)
     {
         long until = _ticks + by.Ticks;
-        if (by > LongestFrame)
+        if (by > ShortestLeap)
         {
             Interlocked.Exchange(ref _ticks, until);
         }
