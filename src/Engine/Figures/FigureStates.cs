@@ -36,15 +36,15 @@ public sealed class FigureStates
     }
 
     /// <summary>Leads from a state, or from any, to another one when the trigger is pulled.</summary>
-    public FigureStates OnTrigger(string trigger, string? from, string to) => Add(new Way(from, to, trigger, null, false, false));
+    public FigureStates OnTrigger(string trigger, string? from, string to) => Add(new Way(from, to, Cause.Trigger, trigger));
 
     public FigureStates WhileFlag(string flag, bool value, string? from, string to)
     {
         _flags[flag] = false;
-        return Add(new Way(from, to, null, flag, value, false));
+        return Add(new Way(from, to, Cause.Flag, flag, value));
     }
 
-    public FigureStates AtEnd(string from, string to) => Add(new Way(from, to, null, null, false, true));
+    public FigureStates AtEnd(string from, string to) => Add(new Way(from, to, Cause.End));
 
     public bool Flag(string name) => _flags.GetValueOrDefault(name);
 
@@ -88,11 +88,11 @@ public sealed class FigureStates
         return false;
     }
 
-    private bool Fits(Way way, Cause cause, string trigger) => cause switch
+    private bool Fits(Way way, Cause cause, string trigger) => way.Cause == cause && cause switch
     {
-        Cause.Trigger => way.Trigger == trigger,
-        Cause.Flag => way.Flag is not null && Flag(way.Flag) == way.Value,
-        _ => way.AtEnd,
+        Cause.Trigger => way.Name == trigger,
+        Cause.Flag => Flag(way.Name) == way.Value,
+        _ => true,
     };
 
     private enum Cause
@@ -102,5 +102,5 @@ public sealed class FigureStates
         End,
     }
 
-    private sealed record Way(string? From, string To, string? Trigger, string? Flag, bool Value, bool AtEnd);
+    private sealed record Way(string? From, string To, Cause Cause, string Name = "", bool Value = false);
 }
