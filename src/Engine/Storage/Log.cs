@@ -20,9 +20,6 @@ public sealed class Log : IDisposable
         _file = folder is null ? null : new LogFile(Path.Combine(folder, "game.log"));
     }
 
-    /// <summary>Raised for every unexpected error, on the thread that reports it, so that the game can tell the player.</summary>
-    public event Action<Exception, string>? ErrorRecorded;
-
     /// <summary>Whether texts are logged. Failures and unexpected errors always are.</summary>
     public bool IsEnabled { get; set; } = true;
 
@@ -54,11 +51,8 @@ public sealed class Log : IDisposable
     /// Records an unexpected error; everything that catches one reports it here. A lost connection is logged without the stack: it isn't
     /// the game's fault.
     /// </summary>
-    public void Error(Exception exception, string text)
-    {
+    public void Error(Exception exception, string text) =>
         Write(LogLevel.Error, IsBrokenLine(exception) ? $"{text} {Summary(exception)}" : $"{text}\n{exception}");
-        ErrorRecorded?.Invoke(exception, text);
-    }
 
     /// <summary>What went wrong and why, in one line.</summary>
     public static string Summary(Exception exception)

@@ -33,11 +33,9 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void An_unexpected_error_is_recorded_and_announced_even_while_the_log_is_off()
+    public void An_unexpected_error_is_recorded_even_while_the_log_is_off()
     {
         using var log = new Log(_time) { IsEnabled = false };
-        List<string> announced = [];
-        log.ErrorRecorded += (exception, text) => announced.Add($"{text}: {exception.Message}");
 
         log.Error("dropped");
         log.LogOnce("key", "dropped");
@@ -48,9 +46,8 @@ public sealed class LogTests : IDisposable
         log.LogOnce("key", "once");
         log.LogOnce("key", "twice");
 
-        Assert.Equal(["[Shop]: purchase: no coins"], announced);
         Assert.Equal(4, log.Recent.Count);
-        Assert.Contains("InvalidOperationException: no coins", log.Recent[0].Text);
+        Assert.StartsWith("[Shop]: purchase\nSystem.InvalidOperationException: no coins", log.Recent[0].Text, StringComparison.Ordinal);
         Assert.Equal(["TimeoutException: no answer", "refused", "once"], log.Recent.Skip(1).Select(static line => line.Text));
     }
 
