@@ -265,7 +265,7 @@ def build():
     for me, land in lands.items():
         for other, line in land['borders'].items():
             if me < other:
-                for piece in border(line, lines, places, water):
+                for piece in border(line, lines, water):
                     for city in (me, other):
                         if city >= 0:
                             lists[city].append(len(pieces))
@@ -306,7 +306,7 @@ def free_spots(quad, cities, lines, water, wanted=3):
     return spots
 
 
-def border(line, roads, places, water):
+def border(line, roads, water):
     """Pieces in even steps along a border, with a gap where a road passes."""
     out, walked, step = [], 0, BORDER['length'] + BORDER['gap']
     total = length(line)

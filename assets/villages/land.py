@@ -835,7 +835,7 @@ def flowers(colour='#F5569F', leaf='#62BA48', heart='#FFE27A'):
     return draw
 
 
-def lamp(post='#4B3A7C', light='#FFD95A', height=92):
+def lamp(post='#4B3A7C', height=92):
     """A lantern on a post, lit."""
     def draw(g):
         g.used['glow-gold'] = None

@@ -242,9 +242,9 @@ class Site:
         made.peak = (a[0] + b[0]) / 2, (a[1] + b[1]) / 2, top
         return made
 
-    def extrude(self, profile, x, y, d, z=0, colour=None, texture=None, front=None, name='shape', lip=None, **look):
+    def extrude(self, profile, x, y, d, z=0, colour=None, texture=None, front=None, name='shape', **look):
         """A flat outline of (across, up) points, anticlockwise as we see it, drawn out into the depth: gables, arches, vaults, stepped fronts.
-        `front` is the colour of what faces us, `lip` the solid's ink."""
+        `front` is the colour of what faces us."""
         solid = Solid(x, y, z, max(a for a, _ in profile) - min(a for a, _ in profile), d, max(b for _, b in profile))
         near = [(x + a, y - d / 2, z + b) for a, b in profile]
         far = [(a, b + d, c) for a, b, c in near]
@@ -382,7 +382,7 @@ class Site:
         made.peak = made.x, made.y, made.top
         return made
 
-    def cone(self, on, h, over=10, colour=None, texture='tiles', hollow=0, trim=None, name='roof'):
+    def cone(self, on, h, over=10, colour=None, texture='tiles', hollow=0, name='roof'):
         """A pointed roof on a round tower."""
         r = on.profile[-1][0] + over
         made = self.round(0, 0, [(r - 3, -6), (r, 0), (r * (.5 - hollow), h * .5), (0, h)] if not hollow else [(r - 3, -6), (r, 0), (r * .62, h * .26), (r * .3, h * .6), (0, h)],

@@ -7,7 +7,7 @@ from parts import *
 from people import People
 from solids import *
 
-CORAL, TEAL, PEARL = '#F2667E', '#1E9E9A', '#FFF3F0'
+CORAL, PEARL = '#F2667E', '#FFF3F0'
 
 
 class CoralDeep(People):
@@ -28,7 +28,7 @@ class CoralDeep(People):
         flat = {'coral': '#F4707F', 'lilac': '#B98BEA', 'gold': '#FFC63A', 'teal': '#2DB5A6'}[colour]
         p.add(line(d, INK, 12 * s + 8) + line(d, flat, 12 * s))
 
-    def castle(self, p, x, base, w, h, name='sand-tower', roof=None, face=None):
+    def castle(self, p, x, base, w, h, name='sand-tower'):
         """A tower straight out of the bucket."""
         t = tower(p, x, base, w, h, 'beach', name, taper=w * .09, texture='dots')
         battlements(p, t, 15, 3 if w < 110 else 4, 'square', 'beach', 5)
@@ -94,7 +94,7 @@ class CoralDeep(People):
         with g.part('crab', (600, 1740), (60, 0)):
             g.add(line('M486 1736L466 1752M492 1744L478 1762M594 1736L614 1752M588 1744L602 1762', '#D9463C', 8) + cut(curve([(488, 1730), (500, 1702), (540, 1694), (580, 1702), (592, 1730), (540, 1752)]), '#F2604A') + cut(oval(470, 1700, 17) + oval(610, 1700, 17), '#F2604A') + fill('M470 1700L462 1680H480ZM610 1700L600 1680H618Z', '#6B5AB0') + cut(oval(524, 1690, 10) + oval(556, 1690, 10), '#FFFFFF', 3.5) + fill(oval(526, 1691, 5) + oval(558, 1691, 5), '#2B1438') + line('M526 1724q14 9 28 0', '#2B1438', 4))
 
-    def puffer(self, p, x, y, s=1, angry=False):
+    def puffer(self, p, x, y, s=1):
         """The guard. Do not make it cross."""
         if p.damaged:
             return

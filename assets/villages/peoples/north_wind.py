@@ -367,7 +367,7 @@ class NorthWind(People):
         with s.face(made):
             s.p.add(line('M-14 -26L-66 -80M-6 -30L-36 -74M14 -26L66 -80M6 -30L36 -74', '#9A2250', 4, .6))
 
-    def walrus(self, p, x, y, s, colour='walrus', helmet=None, belly='sail', axe=False):
+    def walrus(self, p, x, y, s, colour='walrus', helmet=None, belly='sail'):
         """The oldest captain; (x, y) is under him."""
         P = lambda *pts: [(x + a * s, y + b * s) for a, b in pts]
         p.body('tail', curve(P((52, -20), (98, -16), (126, -38), (122, -10), (108, 4), (56, 2))), colour, size=8)

@@ -8,7 +8,7 @@ from parts import *
 from people import People
 from solids import *
 
-PINK, MINT, CREAM = '#F77FB4', '#7FE0C0', '#FFF8EA'
+PINK, CREAM = '#F77FB4', '#FFF8EA'
 SWEETS = ('pink', 'mint', 'gold', 'purple', 'blue', 'red')
 
 
