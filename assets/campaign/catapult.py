@@ -1,24 +1,12 @@
 """The siege catapult from eight sides, built from blocks and seen from above at 45 degrees. 192 x 192, its middle on (96, 132)."""
 import math
 from sheet import *
+from solids import hull
 
 UNIT, MIDDLE = 75, (96, 132)
 POSES = {'': -24, '-swing': 56, '-thrown': 112}          # how far the arm has come up
 WOOD, DARK, GOLD, STEEL = ('#F2B56E', '#C27A42', '#93502F'), ('#C98F6A', '#8F5540', '#653A36'), ('#FFE98A', '#FFC32E', '#D9820F'), ('#EEF3FF', '#B3C1E3', '#7F8FC0')
 SIDES = {'catapult': (WOOD, ('#A9FFF0', '#3FD9C4', '#128F96')), 'rival': (DARK, ('#FF9A7C', '#EE4A44', '#B02040'))}
-
-
-def hull(points):
-    """The outline round some points."""
-    def half(row):
-        out = []
-        for p in row:
-            while len(out) > 1 and (out[-1][0] - out[-2][0]) * (p[1] - out[-2][1]) <= (out[-1][1] - out[-2][1]) * (p[0] - out[-2][0]):
-                out.pop()
-            out.append(p)
-        return out[:-1]
-    points = sorted(set(points))
-    return half(points) + half(points[::-1])
 
 
 class Machine(Sheet):

@@ -2,7 +2,7 @@
 import math
 import scenery as s
 from sheet import *
-from scenery import SHADE, mix_tone, solid
+from scenery import SHADE, solid
 import plan
 
 SCALE = 25
@@ -17,10 +17,10 @@ P = lambda p: (X(p[0]), Y(p[1]))
 
 def snow_peak(rock='#A3AFDB', shade='#717DB6', snow='#FFFFFF', foot='#8FCB7A'):
     """A mountain of radius 1; it is drawn at the size that roads keep clear."""
-    return (fill('M-31 8L-19 -15L-13 -11L-2 -48L5 -35L10 -39L19 -13L24 -16L32 8Q0 14 -31 8Z', rock) + fill('M-19 -15L-13 -11L-9 -24L-5 -10L-15 9Q-24 9 -31 8Z', mix_tone(rock, '#FFFFFF', .35))
-            + fill('M-2 -48L5 -35L10 -39L19 -13L24 -16L32 8Q18 12 5 11L10 -7L3 -19L6 -29Z', shade) + fill('M19 -13L24 -16L32 8Q25 10 19 11L15 -2Z', mix_tone(shade, SHADE, .2))
+    return (fill('M-31 8L-19 -15L-13 -11L-2 -48L5 -35L10 -39L19 -13L24 -16L32 8Q0 14 -31 8Z', rock) + fill('M-19 -15L-13 -11L-9 -24L-5 -10L-15 9Q-24 9 -31 8Z', mix(rock, '#FFFFFF', .35))
+            + fill('M-2 -48L5 -35L10 -39L19 -13L24 -16L32 8Q18 12 5 11L10 -7L3 -19L6 -29Z', shade) + fill('M19 -13L24 -16L32 8Q25 10 19 11L15 -2Z', mix(shade, SHADE, .2))
             + fill('M-2 -48L5 -35L10 -39L15 -24L10 -27L7 -17L3 -26L-2 -15L-5 -25L-10 -20Z', snow) + fill('M-2 -48L5 -35L10 -39L15 -24L10 -27L7 -17L4 -28Z', '#CBD6F3')
-            + fill('M-32 9Q-27 1 -18 5Q-10 -1 -1 5Q9 0 17 5Q27 0 33 9Q0 17 -32 9Z', foot) + fill('M-32 9Q-27 1 -18 5Q-10 -1 -1 5Q-14 5 -32 9Z', mix_tone(foot, '#FFFFFF', .35)))
+            + fill('M-32 9Q-27 1 -18 5Q-10 -1 -1 5Q9 0 17 5Q27 0 33 9Q0 17 -32 9Z', foot) + fill('M-32 9Q-27 1 -18 5Q-10 -1 -1 5Q-14 5 -32 9Z', mix(foot, '#FFFFFF', .35)))
 
 
 def pyramid():
@@ -178,11 +178,11 @@ class Ground(Sheet):
             k, (x, y) = key + 1, P(self.seats[key + 1])
             self.open(f'land-{k}')
             self.defs.append(f'<path id="country-{k}" d="{curve([P(p) for p in land["outline"]])}"/><clipPath id="in-{k}"><use href="#country-{k}"/></clipPath>'
-                             f'<radialGradient id="sun-{k}" gradientUnits="userSpaceOnUse" cx="{x:.0f}" cy="{y:.0f}" r="215"><stop offset=".1" stop-color="{light}"/><stop offset=".62" stop-color="{ground}"/><stop offset="1" stop-color="{mix_tone(ground, edge, .3)}"/></radialGradient>')
+                             f'<radialGradient id="sun-{k}" gradientUnits="userSpaceOnUse" cx="{x:.0f}" cy="{y:.0f}" r="215"><stop offset=".1" stop-color="{light}"/><stop offset=".62" stop-color="{ground}"/><stop offset="1" stop-color="{mix(ground, edge, .3)}"/></radialGradient>')
             use = lambda more: f'<use href="#country-{k}" {more}/>'
-            self.add(use(f'y="19" fill="{SHADE}" opacity=".16"') + use(f'y="12" fill="{mix_tone(edge, SHADE, .35)}"') + use(f'y="8" fill="{edge}"') + use(f'fill="url(#sun-{k})"'))
+            self.add(use(f'y="19" fill="{SHADE}" opacity=".16"') + use(f'y="12" fill="{mix(edge, SHADE, .35)}"') + use(f'y="8" fill="{edge}"') + use(f'fill="url(#sun-{k})"'))
             self.add(f'<g clip-path="url(#in-{k})">')
-            self.hills(land['outline'], mix_tone(ground, light, .55), mix_tone(ground, edge, .3))
+            self.hills(land['outline'], mix(ground, light, .55), mix(ground, edge, .3))
             self.add(f'<g fill="none">{use(f"""stroke="{edge}" stroke-width="6.5" opacity=".75" """)}{use(f"""y="5" stroke="{light}" stroke-width="4" opacity=".6" """)}</g></g>')
             self.close()
 
@@ -216,7 +216,7 @@ class Ground(Sheet):
                 self.add(f'<use href="#{name}" fill="{tone(w)[1]}" stroke="{tone(w)[2]}" stroke-width="3"/>')
         for w, name in shapes:
             if river(w):
-                self.add(f'<g clip-path="url(#{name}-in)"><use href="#{name}" y="2" fill="{mix_tone(tone(w)[0], tone(w)[1], .3)}" stroke="{tone(w)[1]}" stroke-width="9"/></g>')
+                self.add(f'<g clip-path="url(#{name}-in)"><use href="#{name}" y="2" fill="{mix(tone(w)[0], tone(w)[1], .3)}" stroke="{tone(w)[1]}" stroke-width="9"/></g>')
         for w, name in shapes:
             if not river(w):
                 deep, shallow, foam = tone(w)

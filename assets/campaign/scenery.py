@@ -5,10 +5,6 @@ from sheet import *
 SHADE = '#3B1E5E'
 
 
-def mix_tone(a, b, t):
-    return '#' + ''.join(f'{round(int(a[i:i + 2], 16) * (1 - t) + int(b[i:i + 2], 16) * t):02X}' for i in (1, 3, 5))
-
-
 def solid(draw, tone, width=2.6):
     """A thin line in the colour of the air round the whole thing."""
     forms = ''.join(re.findall(r'<path d="([^"]+)" fill="#', draw))
