@@ -7,35 +7,28 @@ namespace HoardQuest.AssetBuilder.Code;
 public sealed class CodeWriter(string output, Action<AssetException> report)
 {
     public void WritePictures(IEnumerable<string> names) =>
-        Write(
+        WriteDrawings(
             "Pictures",
             "Every picture of the game, apart from the villages, whose names are put together from their number.",
-            "using HoardQuest.Engine.Drawing;\n\n",
-            names.Select(name => (name, (string?)null)),
-            "static class",
-            (member, name) => $"public static PictureId {member} => new(\"{name}\");");
+            "PictureId",
+            names);
 
     public void WriteFigures(IEnumerable<string> names) =>
-        Write(
-            "Figures",
-            "Every picture with parts that move.",
-            "using HoardQuest.Engine.Drawing;\n\n",
-            names.Select(name => (name, (string?)null)),
-            "static class",
-            (member, name) => $"public static FigureId {member} => new(\"{name}\");");
+        WriteDrawings("Figures", "Every picture with parts that move.", "FigureId", names);
 
-    public void WriteTexts(IEnumerable<KeyValuePair<string, string>> texts) =>
+    public void WriteTexts(IReadOnlyDictionary<string, string> texts) =>
         Write(
             "Texts",
             "Every text, with its English wording.",
             "using HoardQuest.Engine.Text;\n\n",
-            texts.Select(text => (text.Key, (string?)text.Value)),
             "static class",
-            (member, key) => $"public static TextKey {member} => new(\"{key}\");");
+            texts.Keys,
+            (member, key) => $"/// <summary>{SecurityElement.Escape(texts[key].ReplaceLineEndings(" "))}</summary>\n"
+                + $"    public static TextKey {member} => new(\"{key}\");");
 
     public void WriteSounds(IReadOnlyList<string> ids)
     {
-        Write("Sounds", "Every sound of the game.", "", ids.Select(id => (id, (string?)null)), "enum", (member, _) => $"{member},");
+        Write("Sounds", "Every sound of the game.", "", "enum", ids, (member, _) => $"{member},");
         Save("SoundIds", $$"""
             namespace HoardQuest.Game;
 
@@ -50,28 +43,22 @@ public sealed class CodeWriter(string output, Action<AssetException> report)
             """);
     }
 
+    private void WriteDrawings(string type, string summary, string id, IEnumerable<string> names) =>
+        Write(type, summary, "using HoardQuest.Engine.Drawing;\n\n", "static class", names, (member, name) =>
+            $"public static {id} {member} => new(\"{name}\");");
+
     private void Write(
-        string type,
-        string summary,
-        string usings,
-        IEnumerable<(string Name, string? Remark)> names,
-        string kind,
-        Func<string, string, string> declare)
+        string type, string summary, string usings, string kind, IEnumerable<string> names, Func<string, string, string> declare)
     {
         var code = new StringBuilder($"{usings}namespace HoardQuest.Game;\n\n/// <summary>{summary}</summary>\npublic {kind} {type}\n{{\n");
         var known = new Dictionary<string, string>();
-        foreach (var (name, remark) in names)
+        foreach (string name in names)
         {
             string member = MemberName(name);
             if (!known.TryAdd(member, name))
             {
                 report(new AssetException(type, 1, $"'{name}' and '{known[member]}' would both be called {type}.{member}"));
                 continue;
-            }
-
-            if (remark != null)
-            {
-                code.Append($"    /// <summary>{SecurityElement.Escape(remark.ReplaceLineEndings(" "))}</summary>\n");
             }
 
             code.Append($"    {declare(member, name)}\n");
