@@ -6,6 +6,7 @@ namespace HoardQuest.AssetBuilder.Art;
 /// <summary>Checks a figure's clips against its parts and writes both in the form that the game reads.</summary>
 public sealed class FigureWriter : IDisposable
 {
+    // The game reads these as numbers, so both are in the order of the engine's FigureProperty and FigureEasing.
     private static readonly string[] Properties = ["turn", "move", "scale", "alpha"];
     private static readonly string[] Easings = ["linear", "in", "out", "in-out", "back", "hold"];
 
