@@ -21,15 +21,14 @@ public sealed class ProductLog
     }
 
     /// <summary>Makes a product unless it is there already, made from the same contents.</summary>
-    /// <returns>Whether it had to be made.</returns>
-    public bool Make(string name, string hash, Func<IEnumerable<string>> make)
+    public void Make(string name, string hash, Func<IEnumerable<string>> make)
     {
         if (_before.TryGetValue(name, out var known)
             && known.Hash == hash
             && known.Files.All(file => File.Exists(Path.Combine(_folder, file))))
         {
             Keep(name, known);
-            return false;
+            return;
         }
 
         // Saved first: a run that fails or is stopped may have replaced some of the files, and then the old hash no longer fits them.
@@ -37,7 +36,6 @@ public sealed class ProductLog
         Save();
         string[] files = [.. make().Select(file => Path.GetRelativePath(_folder, file).Replace('\\', '/'))];
         Keep(name, new Product(hash, files));
-        return true;
     }
 
     /// <summary>

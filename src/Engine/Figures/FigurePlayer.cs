@@ -10,6 +10,8 @@ namespace HoardQuest.Engine.Figures;
 /// </summary>
 public sealed class FigurePlayer
 {
+    private const float NotPlaced = -1;
+
     private readonly FigureData _figure;
     private readonly FigurePose _pose;
     private readonly FigurePose _byHand;
@@ -198,7 +200,7 @@ public sealed class FigurePlayer
         for (int i = 0; i < _places.Length; i++)
         {
             _shown[i] = !_figure.Parts[i].Hidden;
-            _alphas[i] = -1;
+            _alphas[i] = NotPlaced;
         }
 
         foreach (var track in _tracks)
@@ -237,7 +239,7 @@ public sealed class FigurePlayer
 
     private void PlacePart(int index)
     {
-        if (_alphas[index] >= 0)
+        if (_alphas[index] != NotPlaced)
         {
             return;
         }

@@ -8,7 +8,6 @@ public class Toggle : Picture
 {
     private readonly PictureId _on;
     private readonly PictureId _off;
-    private bool _isOn;
 
     public Toggle(PictureId on, PictureId off)
         : base(off)
@@ -23,10 +22,10 @@ public class Toggle : Picture
     /// <summary>Whether the switch is on. Setting it doesn't raise <see cref="Changed"/>.</summary>
     public bool Value
     {
-        get => _isOn;
+        get;
         set
         {
-            _isOn = value;
+            field = value;
             Id = value ? _on : _off;
         }
     }

@@ -27,16 +27,16 @@ public struct Oscillator(Wave wave, double phase = 0)
     }
 
     /// <summary>Smooths the jump at the start of a wave over one sample on each side.</summary>
-    private static double Corner(double _phase, double step)
+    private static double Corner(double place, double step)
     {
-        if (_phase < step)
+        if (place < step)
         {
-            double after = _phase / step - 1;
+            double after = place / step - 1;
             return -after * after;
         }
-        if (_phase > 1 - step)
+        if (place > 1 - step)
         {
-            double before = (_phase - 1) / step + 1;
+            double before = (place - 1) / step + 1;
             return before * before;
         }
         return 0;
