@@ -14,7 +14,7 @@ internal sealed class LinuxMessages(string icon) : IDesktopMessages, IDisposable
     // This name makes the whole message a button, which needs no words of its own.
     private static readonly string[] Press = ["default", ""];
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly ConcurrentDictionary<uint, TaskCompletionSource<bool>> _shown = [];
     private DBusConnection? _bus;
