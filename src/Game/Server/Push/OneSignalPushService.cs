@@ -47,6 +47,7 @@ public sealed class OneSignalPushService(
             return;
         }
 
+        log.Info("[OneSignalPushService]: IdsAvailable callback initiated.");
         Ready = await _isFound;
         if (!Ready)
         {
