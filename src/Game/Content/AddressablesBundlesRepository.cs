@@ -18,7 +18,19 @@ public sealed class AddressablesBundleData(
 }
 
 /// <summary>What a level's skin needs beside its village and its slot machine.</summary>
-public sealed record LevelBundleData(HouseSkin LocationSkin, IReadOnlyList<AddressablesBundleData> Assets);
+public sealed record LevelBundleData(HouseSkin LocationSkin, IReadOnlyList<AddressablesBundleData> Assets, Log Log)
+{
+    public bool TryGetBundlesByName(string name, [NotNullWhen(true)] out AddressablesBundleData? record)
+    {
+        record = Assets.FirstOrDefault(bundle => bundle.Name == name);
+        if (record is null)
+        {
+            Log.Error($"[LevelBundleData]: Data {name} NOT found!");
+        }
+
+        return record is not null;
+    }
+}
 
 /// <summary>Lists which content goes with each skin, and what is loaded when the game starts.</summary>
 public sealed class AddressablesBundlesRepository(
@@ -28,7 +40,7 @@ public sealed class AddressablesBundlesRepository(
     public AddressablesBundlesRepository(Log log)
         : this(
             log,
-            [.. LevelSkins.All.Select(static skin => new LevelBundleData(skin, []))],
+            [.. LevelSkins.All.Select(skin => new LevelBundleData(skin, [], log))],
             [new("screens", [], [new("common")]), new("effects", [], [new("fx"), new("overlay")])])
     {
     }

@@ -131,13 +131,24 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Bundle_of_a_skin_is_found_by_its_name()
+    {
+        var bundle = new AddressablesBundleData("extras", [], []);
+        LevelBundleData level = new(HouseSkin.Default, [bundle], _game.Systems.Log);
+        Assert.True(level.TryGetBundlesByName("extras", out var found));
+        Assert.Same(bundle, found);
+        Assert.False(level.TryGetBundlesByName("songs", out _));
+        Assert.Equal(["[LevelBundleData]: Data songs NOT found!"], Complaints);
+    }
+
+    [Fact]
     public void Bundle_is_there_when_each_piece_is()
     {
         var shared = new AssetReference("b");
         var bundle = new AddressablesBundleData("extras", [new("a"), shared], [new("B", new("b")), new("C", new("c"))]);
         _game.Container.Unbind<AddressablesBundlesRepository>();
         _game.Container.Bind<AddressablesBundlesRepository>().FromInstance(
-            new(_game.Systems.Log, [new LevelBundleData(HouseSkin.Default, [bundle])], []));
+            new(_game.Systems.Log, [new LevelBundleData(HouseSkin.Default, [bundle], _game.Systems.Log)], []));
         _content.Slow.Add("c");
         var preloader = _game.Container.Create<PreloadableAdditionalBundle>();
         preloader.PreDownload(0);
