@@ -7,7 +7,6 @@ using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server.UpdateNotice;
 using HoardQuest.Game.Slot.Debugging;
-using HoardQuest.Game.Slot.ScreenButtons;
 
 namespace HoardQuest.Game.Slot;
 
@@ -45,7 +44,6 @@ public sealed class SlotGameScreen : ChunkScreen
         _view?.Destroy();
         Container!.Unbind<ISlotGameController>();
         _view = Add(view);
-        _view.SlotGameSkin.Add(new VillageButton(GoToVillage));
         _view.Add(new UpdateInfoMessageController()).Initialize();
         _controller?.Dispose();
         _controller = _settings.DebugSlotMachineButtons
@@ -58,14 +56,6 @@ public sealed class SlotGameScreen : ChunkScreen
         Container.Rebind<IGameEventCoinsProcessor>(_eventCoins = Container.Create<GameEventCoinsProcessor>(_gameEvents));
         _tournaments?.Dispose();
         _tournaments = Container.Create<TournamentsController>();
-    }
-
-    private void GoToVillage()
-    {
-        if (_controller!.DisableAutospin())
-        {
-            Container!.Resolve<ICameraMovementController>().MoveToSectorByName(ChunksSettings.PlayerVillage);
-        }
     }
 
     private void BeReady()

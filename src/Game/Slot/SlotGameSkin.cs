@@ -64,6 +64,7 @@ public sealed class SlotGameSkin : Node
             AdsButton,
             CollectionsButton,
             new PetButton(),
+            VillageButton,
         ];
     }
 
@@ -95,6 +96,8 @@ public sealed class SlotGameSkin : Node
     public AdsButtonController AdsButton { get; } = new();
 
     public CollectionsButtonController CollectionsButton { get; } = new();
+
+    public VillageButton VillageButton { get; } = new();
 
     /// <summary>Dims the buttons and icons that lead elsewhere, and the menu's handle, while none of them can be used.</summary>
     public void DimWaysOut(bool areShut)

@@ -7,7 +7,6 @@ using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Bets;
-using HoardQuest.Game.Slot.ScreenButtons;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;
 
@@ -46,7 +45,6 @@ public abstract class SlotScene : Exhibit
         (Player.MoneyAmount.Value, Player.RaitingAmount.Value, Player.GuardAmount.Value) = (1_284_500, 1240, 1);
         Player.RemainingTimeRestoreEnergy.Value = new TimeSpan(0, 12, 40);
         Prepare(container);
-        View.SlotGameSkin.Add(new VillageButton(static () => { }));
         systems.Stage.Permanent.Add(View);
         systems.Stage.Permanent.Add(new PlayerPanel());
         Dress(container.Resolve<SlotGameModel>());

@@ -18,7 +18,6 @@ public sealed class ScreenButtonActions
     private static readonly Point ToCollections = new(2, 0);
 
     private readonly AdsButtonController _wheel;
-    private readonly CollectionsButtonController _collections;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
@@ -30,7 +29,8 @@ public sealed class ScreenButtonActions
 
     public ScreenButtonActions(SlotGameView view)
     {
-        (_wheel, _collections) = (view.SlotGameSkin.AdsButton, view.SlotGameSkin.CollectionsButton);
+        var buttons = view.SlotGameSkin;
+        _wheel = buttons.AdsButton;
         _wheel.OnClick += type =>
         {
             if (type == AdsButtonType.Ads)
@@ -42,7 +42,8 @@ public sealed class ScreenButtonActions
                 GoToWheel();
             }
         };
-        _collections.OnClick += GoToCollections;
+        buttons.CollectionsButton.OnClick += GoToCollections;
+        buttons.VillageButton.Button.Clicked += GoToVillage;
     }
 
     private int WheelLevel => _settings.GetSettings<MechanicsUnlockSettings>().unlockWheelNecessaryLevel;
@@ -104,6 +105,14 @@ public sealed class ScreenButtonActions
         {
             _audio.PlaySound(Sounds.ButtonOnclick);
             _screens.Value.MoveToSectorByDirection(ToCollections);
+        }
+    }
+
+    private void GoToVillage()
+    {
+        if (_machine.Value.DisableAutospin())
+        {
+            _screens.Value.MoveToSectorByName(ChunksSettings.PlayerVillage);
         }
     }
 }

@@ -32,26 +32,25 @@ public sealed class ScreenButtonNews(SlotGameView view)
             _wheel?.TimeLeftUntilFreeSpin.Select(_ => _wheel.FreeSpinIsReady).DistinctUntilChanged().AsUnitObservable()
                 ?? Observable.Empty<Unit>());
 
-        // The button that leads to the village is added a little later, in the same frame.
+        // Whether the wheel is locked is known only a little later, in the same frame.
         changes.DebounceFrame(1).Subscribe(_ => Show()).AddTo(view.Lifetime);
     }
 
     private void Show()
     {
-        var (wheel, cards) = (view.SlotGameSkin.AdsButton, view.SlotGameSkin.CollectionsButton);
+        var skin = view.SlotGameSkin;
+        var (wheel, cards, village) = (skin.AdsButton, skin.CollectionsButton, skin.VillageButton);
         bool canBuild = CanBuild, canTurn = !wheel.IsLocked && _wheel is { FreeSpinIsReady: true };
         wheel.Badge = canTurn && wheel.ButtonType == AdsButtonType.Wheel ? "1" : null;
-        RoundButton? village = view.SlotGameSkin.Find<VillageButton>();
-        village?.Badge = canBuild ? Waits : null;
-
+        village.Badge = canBuild ? Waits : null;
         bool hasAlbums = _albums?.Collections.Values.Any(static album => !album.IsLocked.Value) == true;
-        var calling = _player.EnergyAmount.CurrentValue > 0 ? null
+        RoundButton? calling = _player.EnergyAmount.CurrentValue > 0 ? null
             : canBuild ? village
             : canTurn || wheel.ButtonType == AdsButtonType.Ads ? wheel
-            : hasAlbums ? (RoundButton)cards : null;
-        foreach (var button in (RoundButton?[])[village, wheel, cards])
+            : hasAlbums ? cards : null;
+        foreach (var button in (RoundButton[])[village, wheel, cards])
         {
-            button?.Call(button == calling);
+            button.Call(button == calling);
         }
     }
 }
