@@ -22,7 +22,6 @@ public class RoundButton : Node
 
     private readonly RoundStyle _style;
     private readonly Picture _glow;
-    private readonly Node _icons;
     private readonly Label _caption;
     private readonly Picture _lock;
     private readonly Picture _badge;
@@ -43,11 +42,11 @@ public class RoundButton : Node
         float size = style.Diameter;
         _style = style;
         Place = (place.X, place.Y, size, size);
-        _icons = new Node { Anchor = Anchor.Stretch, Children = icons };
+        Icons = new Node { Anchor = Anchor.Stretch, Children = icons };
         Children =
         [
             _glow = new Picture(Pictures.SymbolGlow) { Anchor = Anchor.Center, Size = new Vector2(2 * size), Enabled = false },
-            Button = new Button(style.Button, _icons) { Anchor = Anchor.Stretch },
+            Button = new Button(style.Button, Icons) { Anchor = Anchor.Stretch },
             _caption = new Label("") { Font = style.Caption, Place = ((size - CaptionWidth) / 2, style.CaptionTop, CaptionWidth, 40) },
             _lock = new Picture(Pictures.IconLock) { Place = (size - 58, size - 74, 72, 72), Enabled = false },
             _badge = new Picture(Pictures.HudBadge) { Place = (size - 52, -12, 68, 68), Scale = 0, Children = [_badgeText] },
@@ -70,6 +69,9 @@ public class RoundButton : Node
     {
         init => Button.Clicked += value;
     }
+
+    /// <summary>What it shows, round its middle.</summary>
+    protected Node Icons { get; }
 
     /// <summary>How many things wait behind it, or "!"; null when there is nothing.</summary>
     public string? Badge
@@ -96,13 +98,13 @@ public class RoundButton : Node
     public void Show(TextKey caption, PictureId icon)
     {
         _caption.SetKey(caption);
-        _icons.Find<Picture>()!.Id = icon;
+        Icons.Find<Picture>()!.Id = icon;
     }
 
     /// <summary>Locks the button, and says in place of its name what unlocks it. It can still be pressed, to explain more.</summary>
     public void Lock(TextKey reason, params object?[] parameters)
     {
-        (_lock.Enabled, Button.LooksDisabled, _icons.Alpha) = (true, true, LockedAlpha);
+        (_lock.Enabled, Button.LooksDisabled, Icons.Alpha) = (true, true, LockedAlpha);
         _caption.Color = LockedCaption;
         _caption.SetKey(reason, parameters);
     }
@@ -112,7 +114,7 @@ public class RoundButton : Node
     /// <summary>Gives the button a name, and unlocks it.</summary>
     protected void Unlock(TextKey caption)
     {
-        (_lock.Enabled, Button.LooksDisabled, _icons.Alpha) = (false, false, 1);
+        (_lock.Enabled, Button.LooksDisabled, Icons.Alpha) = (false, false, 1);
         _caption.Color = null;
         _caption.SetKey(caption);
     }

@@ -23,8 +23,8 @@ public sealed class AdsButtonController : RoundButton
     private const float TooltipFadeTime = 0.105f;
     private const float TooltipStay = 1.5f;
 
-    private readonly Picture _wheelIcon;
-    private readonly Node _lampIcon;
+    private readonly Picture _wheelIcon = Icon(Pictures.IconWheel, RoundStyle.OnFoot);
+    private readonly Picture _lampIcon = Icon(Pictures.IconEnergy, RoundStyle.OnFoot);
     private readonly Label _lampText = new("") { Font = Fonts.CaptionOnPicture, Place = (18, 94, 120, 44) };
     private readonly Label _tooltipText = new("")
     {
@@ -37,15 +37,9 @@ public sealed class AdsButtonController : RoundButton
     private bool _tooltipIsVisible;
 
     public AdsButtonController()
-        : this(Icon(Pictures.IconWheel, RoundStyle.OnFoot), Icon(Pictures.IconEnergy, RoundStyle.OnFoot))
+        : base(RoundStyle.OnFoot, new(64, 1692), Texts.NavWheelCaption)
     {
-    }
-
-    private AdsButtonController(Picture wheel, Picture lamp)
-        : base(RoundStyle.OnFoot, new(64, 1692), Texts.NavWheelCaption, wheel, lamp)
-    {
-        _wheelIcon = wheel;
-        _lampIcon = lamp;
+        Icons.Children = [_wheelIcon, _lampIcon];
         Button.Face.Add(_lampText);
         Add(_tooltip = new Picture(Pictures.UiTooltip)
         {

@@ -17,8 +17,8 @@ public sealed class PetButton : RoundButton
     private const float FloatHeight = 15;
     private const float FloatTime = 2;
 
-    private readonly Node _rawImage;
-    private readonly Picture _prison;
+    private readonly Node _rawImage = new() { Place = (-20, -26, 196, 196), Enabled = false };
+    private readonly Picture _prison = Icon(Pictures.IconPet, RoundStyle.OnFoot);
     private readonly FadingPanel _labelInCloud;
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IWindowManager _windows = null!;
@@ -29,14 +29,9 @@ public sealed class PetButton : RoundButton
     [Inject(Optional = true)] private readonly IPetsController? _petsController;
 
     public PetButton()
-        : this(new Node { Place = (-20, -26, 196, 196), Enabled = false }, Icon(Pictures.IconPet, RoundStyle.OnFoot))
+        : base(RoundStyle.OnFoot.Silent, new(596, 1692), Texts.NavPetsCaption)
     {
-    }
-
-    private PetButton(Node rawImage, Picture prison)
-        : base(RoundStyle.OnFoot.Silent, new(596, 1692), Texts.NavPetsCaption, rawImage, prison)
-    {
-        (_rawImage, _prison) = (rawImage, prison);
+        Icons.Children = [_rawImage, _prison];
         Add(_labelInCloud = new FadingPanel
         {
             Place = (92, -62, 118, 92),
