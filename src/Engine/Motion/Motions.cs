@@ -28,8 +28,10 @@ public sealed class Motions
     /// <summary>An empty sequence. Fill it right away: it may begin within this frame.</summary>
     public Sequence Sequence() => new(this);
 
+    public Tween Wait(float seconds) => new(this, seconds, static _ => { });
+
     /// <summary>Calls this once, when the time is up. For a call that repeats, loop a sequence.</summary>
-    public Tween Wait(float seconds, Action then) => new Tween(this, seconds, static _ => { }).OnComplete(then);
+    public Tween Wait(float seconds, Action then) => Wait(seconds).OnComplete(then);
 
     public Tween Along(MeasuredPath path, float seconds, Action<Vector3> set) => new(this, seconds, share => set(path.At(share)));
 

@@ -33,7 +33,7 @@ internal sealed class DuelVisit(
     {
         End();
         show.End(duel.Result);
-        await loop.Motions.Wait(AfterEnd, static () => { });
+        await loop.Motions.Wait(AfterEnd);
         ShowResultWindow(duel);
         HoldFirstRewardBack();
     }

@@ -67,7 +67,7 @@ public abstract class DuelUnit : Node
             StopMoving();
             Strike(_target);
         }).Prepare();
-        _attack = Motions.Wait(LongestAttack, static () => { }).OwnedBy(this).Prepare();
+        _attack = Motions.Wait(LongestAttack).OwnedBy(this).Prepare();
         _leaving = Motions.Sequence()
             .Wait(RestTime)
             .Call(() => SetOut(LeaveTime))

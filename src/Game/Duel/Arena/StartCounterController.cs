@@ -44,7 +44,7 @@ public sealed class StartCounterController : Node
             }
             else
             {
-                await Motions.Wait(1, static () => { }).SetRealTime().OwnedBy(this);
+                await Motions.Wait(1).SetRealTime().OwnedBy(this);
             }
         }
     }

@@ -172,7 +172,7 @@ public sealed class DuelFindingWindow(DateTimeOffset startTime, DuelReward? guar
         for (int i = 0; Exists && _roomId is not null; i++)
         {
             _searchTxt.SetKey(Texts.DuelSearchLabel, Dots[i % Dots.Length]);
-            await Motions.Wait(DotTime, static () => { }).OwnedBy(this);
+            await Motions.Wait(DotTime).OwnedBy(this);
         }
     }
 

@@ -61,7 +61,7 @@ public sealed class PetOpening : Node
     {
         await AwaitClick(podium);
         podium.ShowPetOpenEffect(true);
-        var opening = Motions.Wait(OpeningTime, static () => { }).OwnedBy(this);
+        var opening = Motions.Wait(OpeningTime).OwnedBy(this);
         _persistentManager.Persist(new PetOpenEventPersistent { PetType = pet.Bonus }, asPlayerPrefs: true);
         bool isKnown = await Tell(pet);
         await opening;
@@ -83,7 +83,7 @@ public sealed class PetOpening : Node
         _audioManager.PlaySound(Sounds.PetFree);
         freed();
         Celebrate();
-        await Motions.Wait(EffectTime, static () => { }).OwnedBy(this);
+        await Motions.Wait(EffectTime).OwnedBy(this);
         if (!Exists)
         {
             return;

@@ -199,7 +199,7 @@ public sealed class PetWindow : WindowExt<PetWindow>
             ?? _petsModel.Pets[0];
         _audioManager.PlaySound(Sounds.ButtonOnclick);
         ChangePet(first, right: true);
-        await Motions.Wait(TimeChangePetAnimation, static () => { }).OwnedBy(this);
+        await Motions.Wait(TimeChangePetAnimation).OwnedBy(this);
         if (Exists)
         {
             ActivatableState = ActivatableState.Active;

@@ -82,7 +82,7 @@ public partial class WheelController
         TakeBalancesOver();
         _fountainSound = _audio.PlaySound(Sounds.WheelFountain, loopCount: 0);
         await View.Reward.Leave(_settings.DurationVFXAnimation2);
-        await _loop.Motions.Wait(_settings.DurationVFXAnimationStep3, static () => { }).OwnedBy(View);
+        await _loop.Motions.Wait(_settings.DurationVFXAnimationStep3).OwnedBy(View);
         Silence(ref _fountainSound);
         View.Glow.Rest();
         _frames.TargetFrameRate = DynamicFrames.Resting;
