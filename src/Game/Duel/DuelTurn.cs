@@ -58,8 +58,8 @@ internal sealed class DuelTurn(
         clock.Start();
         screen.ShowEnemyTurnText(IsPlayersMove ? Texts.DuelTurnYour : Texts.DuelTurnEnemy);
         screen.EnableButtons(IsPlayersMove);
-        screen.Player1.Breathe(IsPlayersMove);
-        screen.Player2.Breathe(!IsPlayersMove);
+        screen.OwnHud.Breathe(IsPlayersMove);
+        screen.RivalsHud.Breathe(!IsPlayersMove);
         if (IsPlayersMove)
         {
             ShowDiceButton(duel).Forget();
@@ -75,8 +75,8 @@ internal sealed class DuelTurn(
         _diceButtonShowed.Value = false;
         screen.EnableButtons(false);
         screen.EndPressing();
-        screen.Player1.Breathe(false);
-        screen.Player2.Breathe(false);
+        screen.OwnHud.Breathe(false);
+        screen.RivalsHud.Breathe(false);
     }
 
     /// <summary>Throws the dice because the player has pressed the button. In the first duel they wait for their lesson.</summary>

@@ -160,7 +160,7 @@ public sealed class DuelRivalsTurn : DuelArenaScene
     protected override Task Act()
     {
         Screen.ShowEnemyTurnText(Texts.DuelTurnEnemy);
-        Screen.Player2.Breathe(true);
+        Screen.RivalsHud.Breathe(true);
         Screen.Arena.Dice.Shake();
         return Task.CompletedTask;
     }

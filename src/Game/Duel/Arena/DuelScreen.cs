@@ -78,7 +78,7 @@ public sealed class DuelScreen : Node
     public DuelScreen(Random random)
     {
         Anchor = Anchor.Stretch;
-        Arena = new DuelArena(random, Player1.HpBar, Player2.HpBar);
+        Arena = new DuelArena(random, OwnHud.HpBar, RivalsHud.HpBar);
         DiceButton = new Button(ThrowStyle, new Label(Texts.DuelDice) { Font = Fonts.Spin, FontSize = 92, Place = (60, 58, 330, 126) })
         {
             Anchor = Anchor.Stretch,
@@ -121,8 +121,8 @@ public sealed class DuelScreen : Node
             Arena.Coins,
             Coins,
             ExitButton,
-            Player1,
-            Player2,
+            OwnHud,
+            RivalsHud,
             _clock,
             _turn,
             Warning,
@@ -140,9 +140,9 @@ public sealed class DuelScreen : Node
 
     public DuelArena Arena { get; }
 
-    public DuelSideHud Player1 { get; } = new(isFirst: true);
+    public DuelSideHud OwnHud { get; } = new(isFirst: true);
 
-    public DuelSideHud Player2 { get; } = new(isFirst: false);
+    public DuelSideHud RivalsHud { get; } = new(isFirst: false);
 
     public Button DiceButton { get; }
 
@@ -176,8 +176,8 @@ public sealed class DuelScreen : Node
     {
         Arena.Player1.Show(self);
         Arena.Player2.Show(rival);
-        Player1.Show(self, _sprites);
-        Player2.Show(rival, _sprites);
+        OwnHud.Show(self, _sprites);
+        RivalsHud.Show(rival, _sprites);
         Coins.Value = self.coins;
     }
 
@@ -271,7 +271,7 @@ public sealed class DuelScreen : Node
         _won.SetText(text[..(1 + Short(amount, text[1..]).Length)]);
         _gain.Replay();
         _total = isRivals ? null : total;
-        Arena.Coins.Fly(WonCoins, Arena.Dice.ToWindow(Vector2.Zero), isRivals ? Player2.Avatar : CoinIcon, _coinArrived);
+        Arena.Coins.Fly(WonCoins, Arena.Dice.ToWindow(Vector2.Zero), isRivals ? RivalsHud.Avatar : CoinIcon, _coinArrived);
         return _coinsFly.Replay();
     }
 
@@ -314,7 +314,7 @@ public sealed class DuelScreen : Node
             .OwnedBy(this).Prepare();
         _coinsFly = Motions.Wait(CountTime, Count).OwnedBy(this).Prepare();
         _ownCoinsArrive = CoinIcon.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
-        _rivalsCoinsArrive = Player2.Avatar.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
+        _rivalsCoinsArrive = RivalsHud.Avatar.ScaleTo(1, 0.2f, from: 1.2f).OwnedBy(this).Prepare();
         _coinArrived = _ => Hop();
     }
 
