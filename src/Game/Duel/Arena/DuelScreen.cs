@@ -15,7 +15,10 @@ using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.Duel.Arena;
 
-/// <summary>The duel as the player sees it: the arena, both names and bars above it, and the buttons for moves below.</summary>
+/// <summary>
+/// The duel as the player sees it: the arena, both names and bars above it, and the buttons for moves below. Motions and callbacks are made
+/// once and played again, here and in most of the arena, so that most of a duel's frames allocate nothing.
+/// </summary>
 public sealed class DuelScreen : Node
 {
     /// <summary>How many seconds before the end of a round the alarm begins.</summary>
