@@ -48,7 +48,7 @@ public sealed class DuelArena : Node
         _random = random;
         (Player1, Player2) = (new DuelPlayerView(isFirst: true, bar1), new DuelPlayerView(isFirst: false, bar2));
         Anchor = Anchor.Stretch;
-        Dice = new DiceAnimation(random) { Y = 960 - 1366 };
+        Dice = new DiceAnimation(random) { Place = (540, 1366, 0, 0) };
         Coins = new Flight(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4)
         {
             PictureWidth = 84, Spread = 190, Apart = 0.119f, Random = random,

@@ -63,6 +63,7 @@ public sealed class DuelScreen : Node
 
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ISpriteLoader _sprites = null!;
+    private readonly float _restingY;
     private Sequence _turnMotion = null!;
     private Tween _slideIn = null!;
     private Tween _slideOut = null!;
@@ -138,7 +139,8 @@ public sealed class DuelScreen : Node
             _won,
         ];
         DiceButton.Interactable = HealButton.Interactable = false;
-        DiceButtonContainer.Y = ShownAt(DiceButtonHidden);
+        _restingY = DiceButtonContainer.Y;
+        DiceButtonContainer.Y += DiceButtonHidden;
     }
 
     public DuelArena Arena { get; }
@@ -334,11 +336,8 @@ public sealed class DuelScreen : Node
     private void Count() => Coins.Value = _total ?? Coins.Value;
 
     private Tween Slide(float above, Ease ease) =>
-        Motions.To(() => DiceButtonContainer.Y, ShownAt(above), SlideTime, y => DiceButtonContainer.Y = y)
+        Motions.To(() => DiceButtonContainer.Y, _restingY + above, SlideTime, y => DiceButtonContainer.Y = y)
             .SetEase(ease).OwnedBy(this).Prepare();
 
     private static ReadOnlySpan<char> Short(long coins, Span<char> text) => StringFormatHelper.WriteSuffixed(coins, 100_000, 1, text);
-
-    // The dice button's Y when it is so far above its resting place.
-    private static float ShownAt(float above) => above - 1592 - 123;
 }
