@@ -49,13 +49,14 @@ internal sealed class DuelShow(DuelScreen screen, DuelSettings settings, IPlayer
         bool isRivals = !duel.IsPlayersMove;
         var (attacker, victim) = isRivals ? (_arena.Player2, _arena.Player1) : (_arena.Player1, _arena.Player2);
         var active = duel.Active;
+        bool isGate = active.result == DiceResult.Gates;
+
+        // Only a gate or a lamp can be needed.
+        bool isNeeded = isGate ? !attacker.HasGate : active.result == DiceResult.Lamp && attacker.IsDamaged;
         if (active.result is DiceResult.Gates or DiceResult.Lamp)
         {
-            bool isGate = active.result == DiceResult.Gates;
             await _arena.PlayGuardAnimation(
-                isGate ? SlotGameFxType.DuelGateFx : SlotGameFxType.DuelHealFx,
-                attacker,
-                moveAfter: isGate ? !attacker.HasGate : attacker.IsDamaged);
+                isGate ? SlotGameFxType.DuelGateFx : SlotGameFxType.DuelHealFx, attacker, moveAfter: isNeeded);
         }
 
         switch (active.result)
@@ -64,10 +65,10 @@ internal sealed class DuelShow(DuelScreen screen, DuelSettings settings, IPlayer
                 await attacker.Attack(active.result, victim);
                 victim.TakeHit(active.result, (isRivals ? duel.Self : duel.Rival).hp);
                 break;
-            case DiceResult.Gates when !attacker.HasGate:
+            case DiceResult.Gates when isNeeded:
                 attacker.RaiseGate();
                 break;
-            case DiceResult.Lamp when attacker.IsDamaged:
+            case DiceResult.Lamp when isNeeded:
                 var healing = attacker.StartHealAnimation(Sounds.DuelLamp);
                 attacker.ChangeHP(active.hp);
                 await healing;
