@@ -54,7 +54,8 @@ internal sealed class CubeView
     public float Scale { get; set; } = 1;
 
     /// <summary>The place of a point over the table, in units from its middle.</summary>
-    public static Vector2 Project(Vector3 point) => new Vector2(point.X, (point.Y * MathF.Sin(Tilt)) + (point.Z * MathF.Cos(Tilt))) * Unit;
+    public static Vector2 Project(Vector3 point, float unit = Unit) =>
+        new Vector2(point.X, (point.Y * MathF.Sin(Tilt)) + (point.Z * MathF.Cos(Tilt))) * unit;
 
     public void PaintShadow(Canvas canvas, Sprite shadow)
     {
@@ -176,8 +177,7 @@ internal sealed class CubeView
         return from + (way * share);
     }
 
-    private Vector2 At(Vector3 point, float size) =>
-        Project(Pose.Place) + (new Vector2(point.X, (point.Y * MathF.Sin(Tilt)) + (point.Z * MathF.Cos(Tilt))) * size);
+    private Vector2 At(Vector3 point, float size) => Project(Pose.Place) + Project(point, size);
 
     /// <summary>Writes the silhouette anticlockwise: that of the inner corners, each with an arc round it.</summary>
     private int Outline(Quaternion turn, float size, Span<Vector2> outline)
