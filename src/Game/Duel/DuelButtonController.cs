@@ -34,7 +34,6 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
-    [Inject] private readonly Random _random = null!;
     private DuelEntrance _entrance = null!;
     private Action? _animation;
     private Motion? _press;
@@ -98,7 +97,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
         animation?.Invoke();
     }
 
-    public override void TakeToken(Node over, Action arrived) => DuelTokenFlight.Show(over, this, _random, arrived);
+    public override void TakeToken(Node over, Action arrived) => over.Add(new DuelTokenFlight(this, arrived));
 
     public override Task<bool> Invite() => _entrance.Invite();
 

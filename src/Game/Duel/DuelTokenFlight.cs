@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using Microsoft.Xna.Framework;
@@ -19,34 +20,30 @@ public sealed class DuelTokenFlight : Node
 
     // The token appears between the two castles on the banner behind it.
     private readonly DuelTokenFXView _token = new() { Width = 330, Height = 330, Scale = 0, Y = 238 };
-    private readonly Random _random;
+    private readonly Node _button;
+    private readonly Action _arrived;
+    [Inject] private readonly Random _random = null!;
 
-    private DuelTokenFlight(Random random)
+    /// <param name="button">Where it flies.</param>
+    /// <param name="arrived">Called when it has reached the button.</param>
+    public DuelTokenFlight(Node button, Action arrived)
     {
-        _random = random;
+        (_button, _arrived) = (button, arrived);
         Anchor = Anchor.Stretch;
         Children = [_token];
     }
 
-    /// <summary>Shows a token above everything else in a node, and calls back when it has reached the button.</summary>
-    public static Sequence Show(Node over, Node button, Random random, Action arrived)
-    {
-        DuelTokenFlight flight = new(random);
-        over.Add(flight);
-        return flight.Play(button, arrived);
-    }
-
-    private Sequence Play(Node button, Action arrived)
+    protected override void Created()
     {
         MeasuredPath? way = null;
-        return Motions.Sequence()
+        Motions.Sequence()
             .Append(_token.ScaleTo(1, GrowTime, from: 0).SetEase(Ease.BackOut))
             .Join(_token.FadeTo(1, ShowTime, from: 0).SetEase(Ease.QuadOut))
             .Call(Rest)
             .Wait(RestTime)
             .Append(_token.ScaleTo(SmallScale, ShrinkTime, from: 1))
-            .Join(Motions.To(0, 1, FlightTime, share => Follow(way ??= WayTo(button), share)).SetEase(Ease.QuadInOut))
-            .Call(arrived)
+            .Join(Motions.To(0, 1, FlightTime, share => Follow(way ??= WayToButton(), share)).SetEase(Ease.QuadInOut))
+            .Call(_arrived)
             .Append(_token.FadeTo(0, FadeTime, from: 1))
             .OwnedBy(this)
             .OnComplete(Destroy);
@@ -65,9 +62,9 @@ public sealed class DuelTokenFlight : Node
     }
 
     // No two tokens take the same way.
-    private MeasuredPath WayTo(Node button)
+    private MeasuredPath WayToButton()
     {
-        var end = _token.PositionAt(button.ToWindow(button.Rectangle.Center));
+        var end = _token.PositionAt(_button.ToWindow(_button.Rectangle.Center));
         var (sin, cos) = MathF.SinCos(_random.NextSingle() * MathF.Tau);
         var bend = ((_token.Position + end) / 2) + (new Vector2(cos, sin) * (Stray * MathF.Sqrt(_random.NextSingle())));
         return Paths.CatmullRom(Paths.BezierPoints(new(_token.Position, 0), new(bend, 0), new(bend, 0), new(end, 0), WayPoints));
