@@ -53,7 +53,7 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
     {
         EliteWheelWinFactor = wheelResponse.eliteWheelWinFactor;
         StartupCostPerEnergy.Value = wheelResponse.energyPrice;
-        WaitUntil(TimeAfter(wheelResponse.timeLeftUntilFreeSpin));
+        SetFreeSpinTime(TimeAfter(wheelResponse.timeLeftUntilFreeSpin));
         UpdateSectors(villageLevel);
     }
 
@@ -67,8 +67,7 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
     /// <summary>The moment that lies so many milliseconds ahead.</summary>
     public DateTimeOffset TimeAfter(long milliseconds) => loop.RealTime.GetUtcNow().AddMilliseconds(milliseconds);
 
-    /// <summary>Sets the time of the next free turn.</summary>
-    public void WaitUntil(DateTimeOffset freeSpinAt)
+    public void SetFreeSpinTime(DateTimeOffset freeSpinAt)
     {
         _freeSpinAt = freeSpinAt;
         TimeLeftUntilFreeSpin.Value = TimeLeft;

@@ -103,7 +103,7 @@ public partial class WheelController
     private async Task TakeOver(WheelSpinResponse prize, DateTimeOffset freeSpinAt)
     {
         _model.StartupCostPerEnergy.Value = prize.startupCostPerEnergy;
-        _model.WaitUntil(freeSpinAt);
+        _model.SetFreeSpinTime(freeSpinAt);
         if (_disposed)
         {
             return;
@@ -170,7 +170,7 @@ public partial class WheelController
         }
 
         _model.StartupCostPerEnergy.Value = news.startupCostPerEnergy;
-        _model.WaitUntil(freeSpinAt);
+        _model.SetFreeSpinTime(freeSpinAt);
         if (!_disposed)
         {
             ActivateAllEliteSwitcher(elite: !_model.FreeSpinIsReady);
