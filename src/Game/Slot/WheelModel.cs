@@ -22,6 +22,7 @@ public interface IWheelModel
 public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop loop) : IWheelModel
 {
     public const int NumberOfSectors = 8;
+    public const float SectorAngle = 360f / NumberOfSectors;
 
     private DateTimeOffset _freeSpinAt;
 

@@ -13,10 +13,8 @@ namespace HoardQuest.Game.Slot.Wheel;
 // The road of one turn, from the push to the coins in the player's purse.
 public partial class WheelController
 {
-    private const float SectorAngle = 360f / WheelModel.NumberOfSectors;
-
     // Where the wheel stops if there is no prize to show: the pointer stands between two sectors.
-    private const float BetweenSectors = SectorAngle / 2;
+    private const float BetweenSectors = WheelModel.SectorAngle / 2;
 
     [Inject] private readonly FailureWindows _failures = null!;
 
@@ -50,7 +48,7 @@ public partial class WheelController
         _unseen = null;
         LogStop(prize.sector, prize.winAmount, prize.timeLeftUntilFreeSpin, prize.energy, prize.startupCostPerEnergy);
         var freeSpinAt = _model.TimeAfter(prize.timeLeftUntilFreeSpin);
-        await StopAt(prize.sector * SectorAngle);
+        await StopAt(prize.sector * WheelModel.SectorAngle);
         await AfterEndSpinning(prize.winAmount, prize.energy);
         await TakeOver(prize, freeSpinAt);
     }

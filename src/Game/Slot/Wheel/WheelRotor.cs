@@ -9,8 +9,6 @@ namespace HoardQuest.Game.Slot.Wheel;
 /// </summary>
 public sealed class WheelRotor : Node
 {
-    private const float SectorAngle = 360f / WheelModel.NumberOfSectors;
-
     [Inject] private readonly WheelMotion _settings = null!;
     private WheelTurn? _turn;
     private TaskCompletionSource? _phaseReached;
@@ -33,7 +31,7 @@ public sealed class WheelRotor : Node
     public IReadOnlyList<WheelSectorView> WheelSectorViews { get; }
 
     /// <summary>The one below the pointer.</summary>
-    public WheelSectorView Chosen => WheelSectorViews[(int)MathF.Round(Rotation / SectorAngle) % WheelSectorViews.Count];
+    public WheelSectorView Chosen => WheelSectorViews[(int)MathF.Round(Rotation / WheelModel.SectorAngle) % WheelSectorViews.Count];
 
     /// <summary>Seconds that the present turn has run on at full speed.</summary>
     public float RunningTime => _turn?.RunningTime ?? 0;
@@ -41,7 +39,7 @@ public sealed class WheelRotor : Node
     public bool IsTurning => _turn is not null;
 
     /// <summary>Degrees until the next spoke slips past the pointer.</summary>
-    public float WayToSpoke => SectorAngle - Wrap(Rotation + (SectorAngle / 2), SectorAngle);
+    public float WayToSpoke => WheelModel.SectorAngle - Wrap(Rotation + (WheelModel.SectorAngle / 2), WheelModel.SectorAngle);
 
     /// <summary>Pushes the wheel; done when it has reached its full speed.</summary>
     public Task Push()
@@ -100,7 +98,7 @@ public sealed class WheelRotor : Node
         return _phaseReached.Task;
     }
 
-    private static int SpokesAt(float angle) => (int)MathF.Floor((angle / SectorAngle) + 0.5f);
+    private static int SpokesAt(float angle) => (int)MathF.Floor((angle / WheelModel.SectorAngle) + 0.5f);
 
     private static float Wrap(float degrees, float round) => ((degrees % round) + round) % round;
 }

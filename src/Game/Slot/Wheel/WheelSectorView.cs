@@ -36,7 +36,7 @@ public sealed class WheelSectorView : Node
     public WheelSectorView(int item)
     {
         Item = item;
-        Rotation = -360f / WheelModel.NumberOfSectors * item;
+        Rotation = -WheelModel.SectorAngle * item;
         Children = [_jackpot, _prize, WinAmount, _sparks];
     }
 

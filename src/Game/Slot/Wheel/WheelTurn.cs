@@ -14,7 +14,7 @@ public enum WheelPhase
 public sealed class WheelTurn(WheelMotion settings, float angle)
 {
     private const float FullTurn = 360;
-    private const float HalfSector = FullTurn / WheelModel.NumberOfSectors / 2;
+    private const float HalfSector = WheelModel.SectorAngle / 2;
 
     // Degrees a second. Even if the curve of the start ends in a standstill, the wheel has to run on to its sector.
     private const float LeastSpeed = 90;
