@@ -127,14 +127,15 @@ public sealed class OutcomeEffects : Node
             _ => Sounds.BannerSiege,
         });
         PanelThreeDomes.Scale = 0;
-        PanelThreeDomes.IconTexture = _studio.GetIconTexture(type);
+        var picture = _studio.GetIconTexture(type);
+        PanelThreeDomes.IconTexture = picture;
         var mood = OutcomeMood.Of(type);
         PanelThreeDomes.Set(mood);
         PanelThreeDomes.ShowVictim(victim, bet);
         _night.Color = mood.Glory.Sky;
         _rivalsNight.Enabled = type == SlotGameFxType.DuelTokenFX;
         (PanelThreeDomes.Enabled, _night.Enabled) = (true, true);
-        if (PanelThreeDomes.IconTexture is Headline sign)
+        if (picture is Headline sign)
         {
             sign.Landed += Shake;
         }

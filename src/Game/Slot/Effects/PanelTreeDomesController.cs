@@ -36,7 +36,6 @@ public sealed class PanelTreeDomesController : Node
     /// <summary>The picture on the banner. Setting it removes the previous one.</summary>
     public Node? IconTexture
     {
-        get => Icon.Children.Count > 0 ? Icon.Children[0] : null;
         set
         {
             Icon.DestroyChildren();
