@@ -231,29 +231,30 @@ public sealed class OutcomeEffects : Node
         int realShieldToAdd, int energyToAdd, float delayTime, Action? callback = null, int id = 0, long won = 0)
     {
         int number = (int)MathF.Round(delayTime / ShieldsApart);
-        if (realShieldToAdd > 0)
-        {
-            return _shields
-                .Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, Arrive)
-                .OnComplete(() => callback?.Invoke());
-        }
+        return realShieldToAdd > 0
+            ? FlyShield(number, realShieldToAdd, delayTime, id).OnComplete(() => callback?.Invoke())
+            : MeltShields(number, energyToAdd, delayTime, callback, won);
+    }
 
+    private Sequence FlyShield(int number, int shields, float delayTime, int id) =>
+        _shields.Fly(number, number + id, delayTime, id == 1 ? TakeLight(0.7f) : null, () =>
+        {
+            _audio.PlaySound(Sounds.ShieldWon);
+            _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + shields);
+            if (id == 1)
+            {
+                _machine.ReelShade.Lift(DawnTime);
+            }
+        });
+
+    private Sequence MeltShields(int number, int energyToAdd, float delayTime, Action? callback, long won)
+    {
         // If no shield comes before it, the melting one appears in the middle.
         int stages = 2, count = number == 0 ? 1 : number + energyToAdd;
         var light = TakeLight(2).SetEase(Ease.QuadIn).SetDelay(0.1f);
         return _shields
             .Melt(number, count, delayTime, light, () => PlaySmokeEnergyAnimation(energyToAdd, Fill, won: won))
             .OnComplete(EndStage);
-
-        void Arrive()
-        {
-            _audio.PlaySound(Sounds.ShieldWon);
-            _player.SetGuardValue(_player.Model.GuardAmount.CurrentValue + realShieldToAdd);
-            if (id == 1)
-            {
-                _machine.ReelShade.Lift(DawnTime);
-            }
-        }
 
         void Fill()
         {

@@ -18,13 +18,14 @@ public sealed partial class OutcomeHandlers
         var show = Motions.Sequence().Append(Effects.ShineOnShields()).OwnedBy(View);
         for (int i = 0; i < shown; i++)
         {
-            show.Join(Effects.PlayGuardAnimation(1, 0, OutcomeEffects.ShieldsApart * i, id: shields - i));
+            show.Join(Effects.PlayGuardAnimation(realShieldToAdd: 1, energyToAdd: 0, OutcomeEffects.ShieldsApart * i, id: shields - i));
         }
 
         if (spare > 0)
         {
             stages++;
-            show.Join(Effects.PlayGuardAnimation(0, spare, OutcomeEffects.ShieldsApart * shown, EndStage, won: energy));
+            show.Join(Effects.PlayGuardAnimation(
+                realShieldToAdd: 0, energyToAdd: spare, OutcomeEffects.ShieldsApart * shown, EndStage, won: energy));
             show.Wait(shown > 0 ? TimeToCount : 0);
         }
 
