@@ -26,7 +26,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private static readonly Color Shut = new(0x8A, 0x7E, 0xB0);
 
     private readonly Picture _token = new(Pictures.SymbolDuel) { Place = (28, 10, 110, 110) };
-    private readonly Label _testText = new("") { Font = Fonts.Counter, FontSize = 60, Place = (132, 36, 72, 76) };
+    private readonly Label _count = new("") { Font = Fonts.Counter, FontSize = 60, Place = (132, 36, 72, 76) };
     private readonly Label _hintText = new("") { Font = Fonts.Counter, Place = (20, 14, 180, 60) };
     private readonly Node _hint;
     private readonly Button _button;
@@ -48,7 +48,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
             _button = new Button(
                 Style,
                 _token,
-                _testText,
+                _count,
                 new Label(Texts.NavDuelCaption) { Font = Fonts.MainButton, FontSize = 42, Place = (30, 118, 180, 54) })
             {
                 Anchor = Anchor.Stretch,
@@ -132,7 +132,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     protected override void Created()
     {
-        _opened.Subscribe(isOpen => _testText.Enabled = isOpen).AddTo(Lifetime);
+        _opened.Subscribe(isOpen => _count.Enabled = isOpen).AddTo(Lifetime);
         _playerModel.DuelTokensAmount.Subscribe(Count).AddTo(_disposables);
         ShowLid(0);
         bool willBeTaught = _tutorialManager.IsReady && !_tutorialManager.IsPageFinished(SpinUntilDuelTutorialPage.TutorialPageKey);
@@ -149,7 +149,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
 
     private void Count(long tokens)
     {
-        _testText.Text = Format(tokens);
+        _count.Text = Format(tokens);
         _hintText.Text = tokens.ToString(CultureInfo.InvariantCulture);
         CheckAnimation();
     }

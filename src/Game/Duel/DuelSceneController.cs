@@ -7,6 +7,7 @@ using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Tutorials;
+using HoardQuest.Protocol.Duel;
 using R3;
 
 namespace HoardQuest.Game.Duel;
@@ -34,7 +35,7 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
     public override void InstallBindings()
     {
         base.InstallBindings();
-        Container.Bind<Protocol.Duel.DuelSettings>().FromInstance(_data.Settings);
+        Container.Bind<DuelSettings>().FromInstance(_data.Settings);
     }
 
     public void Dispose()

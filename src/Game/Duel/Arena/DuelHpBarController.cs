@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
@@ -92,7 +93,7 @@ public sealed class DuelHpBarController : Node
 
     private void Fill(float share) => _shown = _redBar.Fill = _yellowBar.Fill = share;
 
-    private static Picture NewFill(Engine.Drawing.PictureId picture, bool isFirst) => new(picture)
+    private static Picture NewFill(PictureId picture, bool isFirst) => new(picture)
     {
         Anchor = Anchor.Stretch, Width = -(2 * Rim) - Covered, Height = -2 * Rim, X = (isFirst ? Covered : -Covered) / 2,
         Unit = Unit, FillFrom = isFirst ? FillFrom.Left : FillFrom.Right,

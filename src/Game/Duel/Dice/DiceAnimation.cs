@@ -80,7 +80,7 @@ public sealed class DiceAnimation : Node
         LayDown(CubesAnimationList.All[_throws.GetRandomID()], DiceResult.Rider, DiceResult.Catapults);
     }
 
-    protected override Engine.Drawing.Bounds PaintBounds => new(-1000, -1000, 1000, 1000);
+    protected override Bounds PaintBounds => new(-1000, -1000, 1000, 1000);
 
     /// <summary>Picks the dice up for a throw, unless that has been done already.</summary>
     public void TakeUp()

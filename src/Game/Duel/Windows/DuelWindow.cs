@@ -14,6 +14,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.TutorialPages.Duel;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.Duel;
+using HoardQuest.Protocol.Server;
 using R3;
 
 namespace HoardQuest.Game.Duel.Windows;
@@ -96,7 +97,7 @@ public sealed class DuelWindow : ArenaWindow<DuelWindow>
 
         int search = ++_data.Searches;
         _stateHolder.IsTutorial = isTutorial;
-        Protocol.Server.Request<JoinToDuelQueueResponse> request = isTutorial
+        Request<JoinToDuelQueueResponse> request = isTutorial
             ? new JoinToTutorialDuelQueueRequest()
             : new JoinToDuelQueueRequest(_build.ServerVersion);
         var room = await _restService.Get(request);

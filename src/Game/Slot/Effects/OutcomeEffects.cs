@@ -195,7 +195,7 @@ public sealed class OutcomeEffects : Node
             {
                 _sync.SyncAll();
                 Report(energyToAdd);
-                _player.Model.RemainingTimeRestoreEnergy.Value = _player.Model.RemainingTimeRestoreEnergy.Value;
+                _player.Model.RemainingTimeRestoreEnergy.ForceNotify();
                 if (won > 0)
                 {
                     EnergySum.Tell(won);

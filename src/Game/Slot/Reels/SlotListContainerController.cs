@@ -80,13 +80,11 @@ public sealed class SlotListContainerController(SlotListContainerView view) : No
         _time += StepTime;
         if (_time >= _rollTimeToMaxSpeed + _rollTime)
         {
-            Stop();
+            // Stopping always takes one whole turn of the strip, so the strip jumps to where that turn begins. At this speed no symbol can
+            // be made out.
+            (_phase, _time) = (Phase.Stopping, 0);
         }
     }
-
-    // Stopping always takes one whole turn of the strip, so the strip jumps to where that turn begins. At this speed no symbol can be made
-    // out.
-    private void Stop() => (_phase, _time) = (Phase.Stopping, 0);
 
     private void Brake()
     {

@@ -61,13 +61,7 @@ public sealed class SlotListContainerView : Node
     }
 
     /// <summary>Ends the recoil before the strip runs again.</summary>
-    public void Settle()
-    {
-        if (_landing is { IsOver: false })
-        {
-            _landing.Complete();
-        }
-    }
+    public void Settle() => _landing?.Complete();
 
     protected override void Created() => Scroll();
 
