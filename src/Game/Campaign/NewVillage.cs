@@ -8,7 +8,7 @@ using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Campaign;

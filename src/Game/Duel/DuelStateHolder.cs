@@ -72,9 +72,3 @@ public sealed class DuelStateHolder(ZAnalyticsModel counts)
         IsFirst = room is { isTutorial: true, duelGameRewards.Count: > 0 };
     }
 }
-
-/// <summary>Keeps the duel's rules once the slot machine has loaded them. The first duel's rewards are read from them.</summary>
-public sealed class FirstStartDuelStateHolder
-{
-    public DuelSettings? Settings { get; set; }
-}

@@ -3,7 +3,6 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player.Hud;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Slot;

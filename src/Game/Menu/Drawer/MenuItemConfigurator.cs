@@ -5,7 +5,7 @@ using HoardQuest.Game.Foundation.Startup;
 using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Help;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Building;
 using HoardQuest.Protocol.App;

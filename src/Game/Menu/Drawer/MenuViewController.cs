@@ -12,6 +12,7 @@ using HoardQuest.Game.LiveEvents.Calendar;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Slot.Wheel;
 using R3;
 
 namespace HoardQuest.Game.Menu.Drawer;

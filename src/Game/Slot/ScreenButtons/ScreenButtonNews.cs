@@ -2,6 +2,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
 using R3;
 

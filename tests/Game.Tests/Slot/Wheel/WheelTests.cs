@@ -5,7 +5,6 @@ using HoardQuest.Game.Monetisation.Shop;
 using HoardQuest.Game.Monetisation.Store;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
-using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Tests.Monetisation;
 using HoardQuest.Protocol.Server;

@@ -3,7 +3,7 @@ using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
 
-namespace HoardQuest.Game.Slot;
+namespace HoardQuest.Game.Slot.Wheel;
 
 /// <summary>The wheel of fortune as others see it.</summary>
 public interface IWheelModel
