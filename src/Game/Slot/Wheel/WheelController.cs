@@ -161,6 +161,8 @@ public partial class WheelController : IWheelController, IDisposable
             return;
         }
 
+        // A window that opened before the wheel turns would cover it.
+        using var hold = _turns.Hold();
         _isBlocked = true;
         try
         {

@@ -64,6 +64,9 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
     /// <summary>The offer of a second try, if there is one.</summary>
     public IRetryWindow? Complaint => Game.Container.Resolve<IWindowManager>().GetWindows().OfType<IRetryWindow>().SingleOrDefault();
 
+    /// <summary>Done when the server has been found.</summary>
+    public Task Connection { get; set; } = Task.CompletedTask;
+
     public bool InternetIsAvailable => true;
 
     public IWindow? Window(string id) => Game.Container.Resolve<IWindowManager>().GetWindow(id);
@@ -104,7 +107,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
     public Task<T> GetSettingsAsync<T>()
         where T : class, ISettings => Task.FromResult(GetSettings<T>());
 
-    public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Task.CompletedTask;
+    public Task RequireInternetAvailable(bool useNewestStatusOfInternetIsAvailable) => Connection;
 
     public Task Watch(Task awaited) => awaited;
 

@@ -152,13 +152,17 @@ public sealed class WheelTests
         newcomer: static player => player.State.Village = VillageState.Empty(level: 6));
 
     [Fact]
-    public void No_offer_covers_the_wheel_before_its_prize_is_taken()
+    public void No_offer_covers_the_wheel_from_the_press_until_its_prize_is_taken()
     {
-        using Fairground fair = new();
+        TaskCompletionSource connection = new();
+        using Fairground fair = new() { Connection = connection.Task };
         fair.Server.Answers = Say(new WheelFreeSpinResponse { winAmount = 1000, timeLeftUntilFreeSpin = Fairground.Pause });
         fair.Press();
         var offer = fair.Game.Container.Resolve<Turns>().Take(Turn.Offer);
+        fair.Game.Run(1);
+        Assert.False(offer.IsCompleted);
 
+        connection.SetResult();
         fair.Collect();
         Assert.False(offer.IsCompleted);
         fair.AwaitRest();
