@@ -32,6 +32,9 @@ public interface ISyncDataManager
     /// <summary>Keeps balances as they are, so that a show isn't spoilt.</summary>
     void PauseForSync();
 
+    /// <summary>The same for a show whose outcome the game adds itself: a document that arrives meanwhile mustn't add it again.</summary>
+    void PauseForShow();
+
     /// <summary>Ends the pause, and takes over the balances if anybody asked for them meanwhile.</summary>
     void RestoreSyncing();
 }

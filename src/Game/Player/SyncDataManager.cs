@@ -34,6 +34,12 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
     public void PauseForSync() => _isSyncPaused = true;
 
+    public void PauseForShow()
+    {
+        restService.HoldBalancesBack();
+        PauseForSync();
+    }
+
     public void RestoreSyncing()
     {
         _isSyncPaused = false;

@@ -170,8 +170,7 @@ public class SlotGameController : ISlotGameController, IDisposable
             _offersBlocker.Activate();
         }
 
-        _server.HoldBalancesBack();
-        _sync.PauseForSync();
+        _sync.PauseForShow();
         StartReels();
         _model.SpinIsRoll.Value = true;
         _player.SetEnergyValue(energy - bet);

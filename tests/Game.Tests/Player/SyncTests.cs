@@ -3,6 +3,7 @@ using System.Net;
 using System.Text;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server.Cloud;
+using HoardQuest.Protocol.Server;
 
 namespace HoardQuest.Game.Tests.Player;
 
@@ -88,6 +89,24 @@ public sealed class SyncTests : IDisposable
         Say(force: true);
         Say(force: false);
         Assert.Equal(0, _player.MoneyAmount.CurrentValue);
+
+        _sync.RestoreSyncing();
+
+        Assert.Equal(70, _player.MoneyAmount.CurrentValue);
+    }
+
+    [Fact]
+    public void What_the_server_tells_during_a_show_isnt_taken_over_by_itself_after_it()
+    {
+        Start(coins: 70, energy: 10, elapsed: 0);
+        Say(force: true);
+        _sync.PauseForShow();
+        _document = _document.Replace("\"coins\":70", "\"coins\":101", StringComparison.Ordinal);
+        long told = 0;
+        var documents = _online.Container.Resolve<IFirestoreProvider>().DefaultInstance;
+        using var ear = documents.Listen<SyncPlayerModel>(_online.PlayerDocument, data => told = data?.coins ?? 0);
+        Tell();
+        _online.Until(() => told == 101, PlayedGame.AnyTime, "the document is there");
 
         _sync.RestoreSyncing();
 

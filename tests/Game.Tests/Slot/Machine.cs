@@ -93,6 +93,8 @@ internal sealed class Machine : IDisposable, ISyncDataManager
     {
     }
 
+    void ISyncDataManager.PauseForShow() => Server.HoldBalancesBack();
+
     void ISyncDataManager.RestoreSyncing()
     {
     }

@@ -133,8 +133,7 @@ public sealed class ZAdsController(
             promisedReward.Item = ad.Promise;
 
             // The balances change only when the player can see them again.
-            restService.HoldBalancesBack();
-            syncDataManager.PauseForSync();
+            syncDataManager.PauseForShow();
             bool isSeen = await Watch(ad.PlacementId);
             bool isPaid = isSeen && await Pay(pay);
             if (isPaid)

@@ -4,7 +4,6 @@ using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Protocol.Slot;
 
@@ -30,8 +29,7 @@ public partial class WheelController
         _frames.TargetFrameRate = DynamicFrames.Moving;
         _model.WheelIsSpinning.Value = true;
         _unseen = (_isElite, ask);
-        _server.HoldBalancesBack();
-        _sync.PauseForSync();
+        _sync.PauseForShow();
         _spinSound = _audio.PlaySound(Sounds.WheelSpin);
         View.Glow.Turn(true);
         await View.WheelTransform.Push();

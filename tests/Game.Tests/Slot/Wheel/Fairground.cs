@@ -121,5 +121,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public void PauseForSync() => IsSyncPaused = true;
 
+    public void PauseForShow() => PauseForSync();
+
     public void RestoreSyncing() => IsSyncPaused = false;
 }
