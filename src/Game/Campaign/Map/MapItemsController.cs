@@ -100,7 +100,7 @@ public sealed class MapItemsController : Node
         {
             if (Map.Cities.FirstOrDefault(city => city.CityID == model.Id) is { } place)
             {
-                Add(new CityView(model, place, Map.Geometry));
+                PutUp(new CityView(model, place, Map.Geometry));
             }
             else
             {
@@ -147,7 +147,7 @@ public sealed class MapItemsController : Node
         _signs.Add(_homeSigns).Show(CityState.Player, 0);
     }
 
-    private void Add(CityView city)
+    private void PutUp(CityView city)
     {
         _cities.Add(city);
         _signs.Add(city.Signs);
