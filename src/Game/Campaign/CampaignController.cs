@@ -19,7 +19,7 @@ public sealed class CampaignController(
 
     public FocusRiotButtonController FocusRiotButton => hud.ButtonResist;
 
-    public bool IsBesieging => requests.IsBesieging || requests.IsWaiting;
+    public bool IsBusy => requests.IsBusy;
 
     public bool MayLeave => wayHome.IsOpen;
 

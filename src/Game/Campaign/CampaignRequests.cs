@@ -28,6 +28,8 @@ public sealed class CampaignRequests(
     /// <summary>Whether a siege is under way. All news waits until the player has seen how it ends.</summary>
     public bool IsBesieging { get; private set; }
 
+    public bool IsBusy => IsBesieging || IsWaiting;
+
     /// <summary>Whether a city had mended its walls when the server was asked last.</summary>
     public bool AttackReseted { get; private set; }
 

@@ -12,7 +12,7 @@ public interface ICampaignController
     FocusRiotButtonController FocusRiotButton { get; }
 
     /// <summary>Whether a siege is under way, a conquest is being celebrated, or a riot is being put down.</summary>
-    bool IsBesieging { get; }
+    bool IsBusy { get; }
 
     /// <summary>Whether the player may go home. An attack that a spin has won has to be made first, if there is a city for it.</summary>
     bool MayLeave { get; }

@@ -13,7 +13,7 @@ public sealed class NextSteps(
 {
     public bool CanAttack => HasAttack && !hud.CollectAnimation.CollectionStart;
 
-    private bool HasAttack => model.AvailableAttacks > 0 && !requests.IsBesieging && !requests.IsWaiting;
+    private bool HasAttack => model.AvailableAttacks > 0 && !requests.IsBusy;
 
     public void Begin()
     {

@@ -57,11 +57,11 @@ public sealed class MapAndPetLessonTests
 
             game.Click(city);
             game.Run(0.1);
-            Assert.False(campaign.IsBesieging);
+            Assert.False(campaign.IsBusy);
 
             game.Run(1);
             game.Click(city);
-            game.Until(() => campaign.IsBesieging, 0.5, "the siege begins");
+            game.Until(() => campaign.IsBusy, 0.5, "the siege begins");
         },
         newcomer: Course.Named("campaign").Prepare);
 

@@ -259,7 +259,7 @@ public sealed class SiegeLessonTests
                 game.Drag(new Vector2(900, 1700), new Vector2(100, 300));
             }
 
-            pupil.LearnUntil(() => game.Container.Resolve<ICampaignController>().IsBesieging, 10, "the siege begins");
+            pupil.LearnUntil(() => game.Container.Resolve<ICampaignController>().IsBusy, 10, "the siege begins");
         },
         Course.Named("campaign").Prepare);
 

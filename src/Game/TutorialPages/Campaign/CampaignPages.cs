@@ -118,17 +118,17 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
         // The player's village may have been hit meanwhile, or the siege made on another computer. The server then refuses it, perhaps so
         // soon that this condition never sees it begin.
         await view.Let(
-            view.Until(() => map.IsBesieging || IsHit() || !MayBesiege || Model.AvailableAttacks == 0), target, Message,
+            view.Until(() => map.IsBusy || IsHit() || !MayBesiege || Model.AvailableAttacks == 0), target, Message,
             OnMap with { Dims = false, Mood = Pictures.GuidePoint, Hand = HandPlace.OnMiddle, IsSeenFirst = true });
         around.Destroy();
-        await view.Until(() => IsHit() || !map.IsBesieging);
+        await view.Until(() => IsHit() || !map.IsBusy);
         if (IsHit())
         {
             Advance();
         }
 
         view.Free(Hud.CityCapturedCongrats);
-        await view.Until(() => !map.IsBesieging);
+        await view.Until(() => !map.IsBusy);
 
         bool IsHit() => city.State != state || city.Health != health;
     }
@@ -169,7 +169,7 @@ public sealed class Campaign2TutorialPage() : CampaignTutorialPage(TutorialPageK
     private const float TimeToSeeTaxes = 3;
 
     // If the city fell before this page could begin, the celebration comes first. If that leads away, the page waits for the next visit.
-    public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon ? !Map.IsBesieging : base.IsDue);
+    public override bool IsDue => IsOver(Campaign1TutorialPage.TutorialPageKey) && (IsWon ? !Map.IsBusy : base.IsDue);
 
     protected override TextKey? Message => null;
 
@@ -223,7 +223,7 @@ public sealed class RiotTutorialPage() : CampaignTutorialPage(TutorialPageKey)
     private CityView? _city;
 
     // During a siege, the lesson would lie over the celebration of a city that falls.
-    public override bool IsDue => base.IsDue && !Map.IsBesieging;
+    public override bool IsDue => base.IsDue && !Map.IsBusy;
 
     protected override TextKey? Message => null;
 
