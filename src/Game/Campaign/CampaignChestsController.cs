@@ -74,27 +74,27 @@ public sealed class CampaignChestsController(
         _isOpening = false;
         var pause = TimeSpan.FromSeconds(answer?.timeToNext ?? 1);
         model.NextChests[chest.Quad] = loop.RealTime.GetUtcNow() + pause;
-        if (answer?.reward is { count: > 0 } coins && RewardItem.Of(coins) is { Type: ResourceType.Coins })
+        RewardItem? reward = answer?.reward is { count: > 0 } data ? RewardItem.Of(data) : null;
+        if (reward is { Type: ResourceType.Coins, Amount: var coins })
         {
-            analytics.LogAppEvent(
-                AnalyticsAppEvent.CoinsChanged, ("value", coins.count), ("category", "campaign_chest"), ("item_id", ""));
+            analytics.LogAppEvent(AnalyticsAppEvent.CoinsChanged, ("value", coins), ("category", "campaign_chest"), ("item_id", ""));
         }
 
         if (!chest.Exists)
         {
-            await TakeElsewhere(answer?.reward, player);
+            await TakeElsewhere(reward, player);
             return;
         }
 
         chest.Hide();
         ShowAfter(pause, chest);
-        await Reveal(answer?.reward);
+        await Reveal(reward);
     }
 
     // The player has left the map before the response came. A chest of cards still has to be opened; all else comes with the balances.
-    private async Task TakeElsewhere(CampaignChestData? data, string? player)
+    private async Task TakeElsewhere(RewardItem? reward, string? player)
     {
-        if (RewardIn(data) is not { ChestId: not null } chest)
+        if (reward is not { ChestId: not null } chest)
         {
             return;
         }
@@ -106,9 +106,8 @@ public sealed class CampaignChestsController(
         }
     }
 
-    private async Task Reveal(CampaignChestData? data)
+    private async Task Reveal(RewardItem? reward)
     {
-        var reward = RewardIn(data);
         if (reward is { ChestId: not null } chest)
         {
             hud.ReleaseCoins();
@@ -128,8 +127,6 @@ public sealed class CampaignChestsController(
             Take(goods).Forget();
         }));
     }
-
-    private static RewardItem? RewardIn(CampaignChestData? data) => data is { count: > 0 } ? RewardItem.Of(data) : null;
 
     private Task Take(RewardItem reward) =>
         purse.AddBesideBalances(reward, ZAnalyticsMovementReasonType.MapChest, ChestUnlockGamePlacement.Campaign);
