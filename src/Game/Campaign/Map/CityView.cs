@@ -182,7 +182,8 @@ public sealed class CityView : Node
             return;
         }
 
-        _buildings.Id = $"campaign/city-{Model.Id}-{(_shown == CityState.Enemy ? "enemy" : _shown == CityState.Player ? "own" : "riot")}";
+        string look = _shown switch { CityState.Enemy => "enemy", CityState.Player => "own", _ => "riot" };
+        _buildings.Id = $"campaign/city-{Model.Id}-{look}";
         _stakes.Id = _shown == CityState.Enemy ? Pictures.CampaignStakes : Pictures.CampaignBarricade;
         _stakes.Enabled = _shown is CityState.Enemy or CityState.Resistance && Model.Health is 1 or 2;
         if (_stakes.Enabled || _shown == CityState.Resistance)
