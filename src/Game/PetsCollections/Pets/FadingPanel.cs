@@ -7,7 +7,6 @@ namespace HoardQuest.Game.PetsCollections.Pets;
 public class FadingPanel : Node
 {
     private Motion? _tween;
-    private bool _isShown;
 
     public FadingPanel() => (Alpha, Enabled, Touchable, FadesAsOne) = (0, false, false, true);
 
@@ -15,27 +14,31 @@ public class FadingPanel : Node
 
     public float FadeOut { get; init; } = 0.3f;
 
-    public void Show(bool isShown)
+    public bool IsShown
     {
-        if (_isShown == isShown)
+        get;
+        set
         {
-            return;
-        }
+            if (field == value)
+            {
+                return;
+            }
 
-        _isShown = isShown;
-        _tween?.Kill();
-        Touchable = false;
-        float seconds = isShown ? FadeIn * (1 - Alpha) : FadeOut * Alpha;
-        if (seconds == 0)
-        {
-            Alpha = isShown ? 1 : 0;
-            Settle();
-            return;
-        }
+            field = value;
+            _tween?.Kill();
+            Touchable = false;
+            float seconds = value ? FadeIn * (1 - Alpha) : FadeOut * Alpha;
+            if (seconds == 0)
+            {
+                Alpha = value ? 1 : 0;
+                Settle();
+                return;
+            }
 
-        Enabled = true;
-        _tween = this.FadeTo(isShown ? 1 : 0, seconds).SetEase(Ease.Linear).OwnedBy(this).OnComplete(Settle);
+            Enabled = true;
+            _tween = this.FadeTo(value ? 1 : 0, seconds).SetEase(Ease.Linear).OwnedBy(this).OnComplete(Settle);
+        }
     }
 
-    private void Settle() => (Enabled, Touchable) = (_isShown, _isShown);
+    private void Settle() => (Enabled, Touchable) = (IsShown, IsShown);
 }

@@ -82,7 +82,7 @@ internal sealed class PetCare : FadingPanel
             return;
         }
 
-        _podium.LabelInCloud.Show(false);
+        _podium.LabelInCloud.IsShown = false;
         _podium.Figure.DoFeed(seconds =>
         {
             if (Exists && _room.CurrentPet == pet)

@@ -151,7 +151,7 @@ public sealed class PetPodium : Node
     /// <summary>Light breaks out behind the cage, which trembles until the pet is free.</summary>
     public void ShowPetOpenEffect(bool isShown)
     {
-        _petOpenEffect.Show(isShown);
+        _petOpenEffect.IsShown = isShown;
         if (isShown)
         {
             Sway(TrembleAngle, TrembleTime);

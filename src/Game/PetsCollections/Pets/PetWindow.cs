@@ -293,13 +293,13 @@ public sealed class PetWindow : WindowExt<PetWindow>
             _header.PanelLevelAndExp.Enabled = IsUnlocked;
         }
 
-        _header.Show(isIntroduced);
+        _header.IsShown = isIntroduced;
         ShowSelectButton();
         bool isLocked = pet.PetStatus.CurrentValue == PetStatus.None;
 
         // The card covers the description.
-        _cagedCard.Show(isLocked || !IsUnlocked);
-        _care.Show(pet.OpeningAnimationPassed && IsUnlocked);
+        _cagedCard.IsShown = isLocked || !IsUnlocked;
+        _care.IsShown = pet.OpeningAnimationPassed && IsUnlocked;
         if (!IsUnlocked)
         {
             _cagedCard.Show(pet, _villageModel.Level + 1, NecessaryLevel + 1);
@@ -315,17 +315,17 @@ public sealed class PetWindow : WindowExt<PetWindow>
 
     // A new pet is greeted with this button, even if it has been the chosen one all along.
     private void ShowSelectButton() =>
-        _select.Show(IsUnlocked && CurrentPet is { OpeningAnimationPassed: true } pet && (IsGreeting || !pet.IsSelected));
+        _select.IsShown = IsUnlocked && CurrentPet is { OpeningAnimationPassed: true } pet && (IsGreeting || !pet.IsSelected);
 
     private void ShowHunger(IPet pet) =>
-        _podium.LabelInCloud.Show(!IsGreeting && pet.IsOpen && pet.RemainingActivationTime.CurrentValue <= 0);
+        _podium.LabelInCloud.IsShown = !IsGreeting && pet.IsOpen && pet.RemainingActivationTime.CurrentValue <= 0;
 
     private void OnSelectButton()
     {
         if (CurrentPet is { } pet)
         {
             _petsController.Select(pet.ID);
-            _select.Show(false);
+            _select.IsShown = false;
         }
     }
 }

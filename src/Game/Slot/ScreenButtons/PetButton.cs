@@ -75,7 +75,7 @@ public sealed class PetButton : RoundButton
             _rawImage.Add(new Mirror(_manager.GetAnimatorController(pet!.ID)) { Anchor = Anchor.Stretch, Touchable = false });
         }
 
-        _labelInCloud.Show(isOpen && !isAwake);
+        _labelInCloud.IsShown = isOpen && !isAwake;
     }
 
     private void Open()
