@@ -62,7 +62,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     public ChestWindow(int chest, IReadOnlyList<NewCard> cards, Task<bool> given)
         : base(Glory.Cards, ChestHeight)
     {
-        _chest = FindChest(chest) ?? throw new ArgumentOutOfRangeException(nameof(chest), chest, "There is no such chest.");
+        _chest = CreateChest(chest);
         (_cards, _given) = (cards, given);
         Insert(0, _darkness);
         Add(_chest);
@@ -93,18 +93,11 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     protected override float FadeTime => ActivatableState == ActivatableState.ToInactive ? FadeOutTime : FadeInTime;
 
-    /// <summary>Creates the chest with this number, at its place on the screen; null if there is none.</summary>
-    public static Figure? FindChest(int number)
+    /// <summary>Creates the chest with this number, at its place on the screen.</summary>
+    public static Figure CreateChest(int number)
     {
-        return number switch
-        {
-            1 => Show(Figures.Chest1),
-            2 => Show(Figures.Chest2),
-            3 => Show(Figures.Chest3),
-            _ => null,
-        };
-
-        static Figure Show(FigureId chest) => new(chest) { Place = (174, 880, 732, 732), Clip = "idle" };
+        FigureId[] chests = [Figures.Chest1, Figures.Chest2, Figures.Chest3];
+        return new Figure(chests[number - 1]) { Place = (174, 880, 732, 732), Clip = "idle" };
     }
 
     /// <summary>Fetches what all cards are drawn with.</summary>

@@ -15,19 +15,13 @@ public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
     private const float AnimationTimeFirst = 0.5f;
     private const float TimeToLook = 1;
 
-    private readonly Figure? _chest;
+    private readonly Figure _chest;
     [Inject] private readonly PictureStore _pictures = null!;
 
     /// <param name="chest">Its number.</param>
     public TempChestWindow(int chest)
-        : base(Glory.Cards, ChestWindow.ChestHeight)
-    {
-        _chest = ChestWindow.FindChest(chest);
-        if (_chest is not null)
-        {
-            Add(_chest).Scale = 0;
-        }
-    }
+        : base(Glory.Cards, ChestWindow.ChestHeight) =>
+        Add(_chest = ChestWindow.CreateChest(chest)).Scale = 0;
 
     /// <summary>The player has seen the chest.</summary>
     public event Action? OnShowingEndEvent;
@@ -35,12 +29,13 @@ public sealed class TempChestWindow : SpotlightWindow<TempChestWindow>
     protected override void Begin()
     {
         ChestWindow.FetchCards(_pictures).Forget();
-        var sequence = Motions.Sequence().OwnedBy(this);
-        if (_chest is not null)
-        {
-            sequence.Append(_chest.ScaleTo(1, AnimationTimeFirst, from: 0)).Call(() => _chest.Player.Play("shake"));
-        }
-
-        sequence.Wait(TimeToLook).Call(() => OnShowingEndEvent?.Invoke()).Wait(TimeToLook).Call(() => Close());
+        Motions.Sequence()
+            .Append(_chest.ScaleTo(1, AnimationTimeFirst, from: 0))
+            .Call(() => _chest.Player.Play("shake"))
+            .Wait(TimeToLook)
+            .Call(() => OnShowingEndEvent?.Invoke())
+            .Wait(TimeToLook)
+            .Call(() => Close())
+            .OwnedBy(this);
     }
 }
