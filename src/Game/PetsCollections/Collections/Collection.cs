@@ -23,7 +23,8 @@ public sealed class Collection : ChunkScreen
 
     public override void Rebuild()
     {
-        Destroyed();
+        _controller?.Dispose();
+        _debugButtons?.Dispose();
         _controller = Container!.Create<LocalCollectionsController>(_view);
         _controller.Init();
         if (_settings.DebugCollectionsButtons)

@@ -50,11 +50,11 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
     private Motion? _buttonMotion;
 
     /// <param name="collections">The albums as they stand on the shelf.</param>
-    /// <param name="id">Which of them to open, counted from 0.</param>
-    public CollectionWindow(IReadOnlyList<CombinedCollectionModel> collections, int id)
+    /// <param name="place">Which of them to open, counted from 0.</param>
+    public CollectionWindow(IReadOnlyList<CombinedCollectionModel> collections, int place)
         : base(SheetHeight, Texts.CardsTitle)
     {
-        (_collections, _id) = (collections, id);
+        (_collections, _id) = (collections, place);
         Panel.Place = (20, 240, SheetWidth, SheetHeight);
         CloseButton!.X = -62;
         _bar.Add(_count);
@@ -94,15 +94,15 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
             Place = (left, SheetHeight - 68, 150, 150), Pressed = () => Show(_id + (isLeft ? -1 : 1)),
         };
 
-    private void Show(int id)
+    private void Show(int place)
     {
-        _id = id;
+        _id = place;
         Title!.SetKey(Current.Title);
         (_icon.Id, _icon.Enabled) = (Current.Sprite ?? _icon.Id, Current.Sprite is not null);
         _bar.Value = (float)Current.CompletedCount / Current.NeedCount;
         _count.SetText($"{Current.CompletedCount}/{Current.NeedCount}");
-        LeftButton.Enabled = id > 0;
-        RightButton.Enabled = id + 1 < _collections.Count;
+        LeftButton.Enabled = place > 0;
+        RightButton.Enabled = place + 1 < _collections.Count;
         _itemsRoot.DestroyChildren();
         foreach (var card in Current.Cards.OrderByDescending(static card => card.Count.CurrentValue > 0).ThenBy(static card => card.Rarity))
         {
