@@ -40,8 +40,8 @@ public sealed class ChestDropTests
     private static int[] Draw(ChestSettings chest, params CardRarity[] rarities)
     {
         var cards = rarities.SelectMany(static rarity =>
-            new[] { 1, 2 }.Select(number => new CollectionCardModelSettings { id = number, rarity = rarity }));
-        var drawn = ChestDrop.Draw(chest, cards, new Random(1)).ToLookup(static card => card.rarity);
+            new[] { 1, 2 }.Select(number => new CombinedCollectionCardModel(new() { id = number, rarity = rarity }, count: 0)));
+        var drawn = ChestDrop.Draw(chest, cards, new Random(1)).ToLookup(static card => card.Rarity);
         return [.. Enum.GetValues<CardRarity>().Select(rarity => drawn[rarity].Count())];
     }
 }

@@ -8,10 +8,10 @@ internal static class ChestDrop
     /// <param name="chest">Says how many cards there are, and how likely each rarity is.</param>
     /// <param name="cards">The cards that can be in it. A rarity without any is never drawn, so that no chest stays shut.</param>
     /// <param name="random">Decides.</param>
-    public static IReadOnlyList<CollectionCardModelSettings> Draw(
-        ChestSettings chest, IEnumerable<CollectionCardModelSettings> cards, Random random)
+    public static IReadOnlyList<CombinedCollectionCardModel> Draw(
+        ChestSettings chest, IEnumerable<CombinedCollectionCardModel> cards, Random random)
     {
-        var byRarity = cards.ToLookup(static card => card.rarity);
+        var byRarity = cards.ToLookup(static card => card.Rarity);
         (int Chance, CardRarity Rarity)[] chances =
         [
             (chest.chanceOfDropFirstCard, chest.firstCardRarity),
@@ -24,7 +24,7 @@ internal static class ChestDrop
         int total = pools.Sum(static pool => pool.Chance);
         return total == 0 ? [] : [.. Enumerable.Range(0, Math.Max(0, chest.cardCount)).Select(_ => DrawOne())];
 
-        CollectionCardModelSettings DrawOne()
+        CombinedCollectionCardModel DrawOne()
         {
             int place = random.Next(total);
             var pool = pools.First(pool => (place -= pool.Chance) < 0);

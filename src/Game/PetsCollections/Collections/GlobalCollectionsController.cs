@@ -70,18 +70,15 @@ public sealed class GlobalCollectionsController(
             await show.Introduce(number);
         }
 
-        var open = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
-            .Select(static collection => collection.Id).ToHashSet();
-        var known = collections.Value.Collections.Values.SelectMany(static collection => collection.Cards)
-            .ToDictionary(static card => card.Id);
-        var candidates = data.Value.Cards.Values.Where(card => open.Contains(card.collectionId));
+        var candidates = collections.Value.Collections.Values.Where(static collection => !collection.IsLocked.Value)
+            .SelectMany(static collection => collection.Cards);
         var cards = build.DebugCollectionsButtons
-            ? [.. candidates.Where(static card => card.id < DebugCards)
-                .OrderBy(card => known[card.id].Count.CurrentValue).Take(chest.cardCount)]
+            ? [.. candidates.Where(static card => card.Id < DebugCards)
+                .OrderBy(static card => card.Count.CurrentValue).Take(chest.cardCount)]
             : ChestDrop.Draw(chest, candidates, random);
-        var lacking = cards.Select(static card => card.id).Where(id => known[id].Count.CurrentValue == 0).ToHashSet();
-        NewCard[] found = [.. cards.Select(card => new NewCard(known[card.id], lacking.Remove(card.id)))];
-        var given = GiveCards([.. cards.Select(static card => (int)card.id)]);
+        var lacking = cards.Where(static card => card.Count.CurrentValue == 0).ToHashSet();
+        NewCard[] found = [.. cards.Select(card => new NewCard(card, lacking.Remove(card)))];
+        var given = GiveCards([.. cards.Select(static card => (int)card.Id)]);
         var seen = show.Open(number, found, given, collections.Value, isLast);
         if (!await given)
         {
@@ -91,14 +88,14 @@ public sealed class GlobalCollectionsController(
 
         foreach (var card in cards)
         {
-            log.Info($"Opened card: [{card.id}] {card.title} {card.rarity}");
+            log.Info($"Opened card: [{card.Id}] {card.Title.Key} {card.Rarity}");
             if (!build.DebugCollectionsButtons)
             {
-                analytics.LogAppEvent(AnalyticsAppEvent.CollectionsReceivedNewCard, ("cardTitle", card.title));
+                analytics.LogAppEvent(AnalyticsAppEvent.CollectionsReceivedNewCard, ("cardTitle", card.Title.Key));
             }
         }
 
-        string items = string.Join(", ", cards.Select(static card => card.id.ToString(CultureInfo.InvariantCulture)));
+        string items = string.Join(", ", cards.Select(static card => card.Id.ToString(CultureInfo.InvariantCulture)));
         analytics.LogAppEvent(AnalyticsAppEvent.ChestOpened, ("chest_id", chestId), ("reward_items", items));
         await seen;
     }
