@@ -42,9 +42,9 @@ public sealed class CardView : Node
 
     private static PictureId FrameOf(CardRarity rarity) => rarity switch
     {
-        CardRarity.Unusual => Pictures.CardRare,
-        CardRarity.Rare => Pictures.CardEpic,
-        CardRarity.Immortal => Pictures.CardLegendary,
-        _ => Pictures.CardCommon,
+        CardRarity.Unusual => Pictures.CardUnusual,
+        CardRarity.Rare => Pictures.CardRare,
+        CardRarity.Immortal => Pictures.CardImmortal,
+        _ => Pictures.CardNormal,
     };
 }

@@ -85,10 +85,10 @@ public sealed class CollectionCardWindow : SpotlightWindow<CollectionCardWindow>
 
     private static PictureId FrameOf(CardRarity rarity) => rarity switch
     {
-        CardRarity.Unusual => Pictures.CardNearFrameRare,
-        CardRarity.Rare => Pictures.CardNearFrameEpic,
-        CardRarity.Immortal => Pictures.CardNearFrameLegendary,
-        _ => Pictures.CardNearFrameCommon,
+        CardRarity.Unusual => Pictures.CardNearFrameUnusual,
+        CardRarity.Rare => Pictures.CardNearFrameRare,
+        CardRarity.Immortal => Pictures.CardNearFrameImmortal,
+        _ => Pictures.CardNearFrameNormal,
     };
 
     private static Glory GloryOf(CardRarity rarity) => rarity switch
