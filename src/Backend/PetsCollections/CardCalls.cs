@@ -20,7 +20,7 @@ internal static class CardCalls
         var settings = player.Settings<CollectionsSettings>();
         string[] names = player.Call.Text("cards").Split(',', StringSplitOptions.RemoveEmptyEntries);
         string? chest = player.State.Cards.Chests.Keys
-            .Where(id => settings.chests[id].cardCount >= names.Length)
+            .Where(id => settings.chests.GetValueOrDefault(id)?.cardCount >= names.Length)
             .MinBy(id => settings.chests[id].cardCount);
         if (chest is null && !player.Call.IsForDevelopers)
         {

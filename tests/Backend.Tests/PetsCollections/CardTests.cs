@@ -56,6 +56,18 @@ public sealed class CardTests
     }
 
     [Fact]
+    public async Task A_chest_of_a_kind_that_is_no_more_keeps_no_other_shut()
+    {
+        await using var server = await TestServer.Start();
+        var player = await Join(server, village: 3);
+        await server.Change(player, static state => state.State.Cards.Owe("chest_of_old"));
+        Assert.False((await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0])))!.successful);
+        await server.Change(player, static state => state.State.Cards.Owe("chest_1"));
+
+        Assert.True((await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0])))!.successful);
+    }
+
+    [Fact]
     public async Task A_full_album_pays_once()
     {
         await using var server = await TestServer.Start();
