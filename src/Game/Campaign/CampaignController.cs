@@ -93,7 +93,7 @@ public sealed class CampaignController(
     private void Tap(CityView city)
     {
         ShowCityHint(city.Model.Id);
-        if (city.Model.State == CityState.Resistance)
+        if (city is { Model.State: CityState.Resistance, Shown: CityState.Resistance })
         {
             Defeat(city.Model.Id);
         }

@@ -82,6 +82,28 @@ public sealed class RiotTests
         Assert.False(city.Signs.Riot.Enabled || hud.ButtonResist.Enabled);
     });
 
+    [Fact]
+    public void A_press_on_a_city_that_still_looks_calm_spends_no_attack_on_its_riot() => PlayedGame.Play(static player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            server.State.Campaign.Attacks = 1;
+        });
+        player.OpenMap(EnterPoint.UserEnter);
+        var city = player.Stage.Find<MapItemsController>()!.GetCity(0)!;
+        player.Change(static server => server.State.Campaign.Change(0, new CityRecord(CityState.Resistance)));
+        player.Container.Resolve<CampaignModel>().UpdateCities([new CityModel(0, CityState.Resistance)]);
+
+        player.Click(city);
+        player.Run(1);
+        Assert.Equal(0, player.Network.Count("campaign/defeat"));
+
+        player.Until(() => city.Signs.Riot.Enabled, what: "the city riots");
+        player.Click(city);
+        player.Until(() => player.Network.Count("campaign/defeat") == 1, what: "the player calms it");
+    });
+
     [Theory]
     [InlineData(null, "")]
     [InlineData(null, "2099-01-01T00:00:00Z")]

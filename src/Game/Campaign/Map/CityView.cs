@@ -47,7 +47,6 @@ public sealed class CityView : Node
     private readonly Node _body;
     private readonly ClickListener _touch = new() { Anchor = Anchor.Stretch };
     [Inject] private readonly IAudioManager _audio = null!;
-    private CityState _shown;
     private bool _isOutOfDate;
     private bool _isTarget;
 
@@ -69,6 +68,9 @@ public sealed class CityView : Node
     public event Action<CityView, CityState>? Changed;
 
     public CityModel Model { get; }
+
+    /// <summary>The state in which the player sees the city.</summary>
+    public CityState Shown { get; private set; }
 
     /// <summary>What the fog lets through of a city that isn't open yet; it belongs above the fog.</summary>
     public Picture Closed { get; }
@@ -155,11 +157,11 @@ public sealed class CityView : Node
     // When a city falls or a riot ends, its hearts break, and dust hides how the city changes.
     private void Change()
     {
-        bool isReconciled = Model.State == CityState.Player && _shown == CityState.Resistance;
-        if (Model.State != _shown && _shown != CityState.Closed)
+        bool isReconciled = Model.State == CityState.Player && Shown == CityState.Resistance;
+        if (Model.State != Shown && Shown != CityState.Closed)
         {
             _dust.Burst(16);
-            Signs.ShowHearts(_shown, 0);
+            Signs.ShowHearts(Shown, 0);
         }
 
         Show();
@@ -174,19 +176,19 @@ public sealed class CityView : Node
     private void Show()
     {
         _isOutOfDate = false;
-        _shown = Model.State;
-        bool isOpen = _shown != CityState.Closed;
+        Shown = Model.State;
+        bool isOpen = Shown != CityState.Closed;
         (_body.Enabled, Signs.Enabled, Closed.Enabled) = (isOpen, isOpen, !isOpen);
         if (!isOpen)
         {
             return;
         }
 
-        string look = _shown switch { CityState.Enemy => "enemy", CityState.Player => "own", _ => "riot" };
+        string look = Shown switch { CityState.Enemy => "enemy", CityState.Player => "own", _ => "riot" };
         _buildings.Id = $"campaign/city-{Model.Id}-{look}";
-        _stakes.Id = _shown == CityState.Enemy ? Pictures.CampaignStakes : Pictures.CampaignBarricade;
-        _stakes.Enabled = _shown is CityState.Enemy or CityState.Resistance && Model.Health is 1 or 2;
-        if (_stakes.Enabled || _shown == CityState.Resistance)
+        _stakes.Id = Shown == CityState.Enemy ? Pictures.CampaignStakes : Pictures.CampaignBarricade;
+        _stakes.Enabled = Shown is CityState.Enemy or CityState.Resistance && Model.Health is 1 or 2;
+        if (_stakes.Enabled || Shown == CityState.Resistance)
         {
             _smoke.Stream(4);
         }
@@ -195,14 +197,14 @@ public sealed class CityView : Node
             _smoke.Stop();
         }
 
-        Signs.Show(_shown, Model.Health);
+        Signs.Show(Shown, Model.Health);
         ShowCall();
     }
 
     // A riot has a pin of its own.
     private void ShowCall()
     {
-        _call.Show(IsMarked && _shown is CityState.Enemy or CityState.Resistance);
-        Signs.Attack.Enabled = _isTarget && _shown == CityState.Enemy;
+        _call.Show(IsMarked && Shown is CityState.Enemy or CityState.Resistance);
+        Signs.Attack.Enabled = _isTarget && Shown == CityState.Enemy;
     }
 }
