@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Loop;
 using HoardQuest.Game.Campaign.Hud;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Player;
@@ -7,7 +8,8 @@ namespace HoardQuest.Game.Campaign;
 
 /// <summary>Brings the taxes from their tower to the player's purse.</summary>
 public sealed class Taxes(
-    CampaignHud hud, CampaignModel model, CampaignRequests requests, NextSteps steps, ISyncDataManager sync, IAudioManager audio)
+    CampaignHud hud, CampaignModel model, CampaignRequests requests, NextSteps steps, ISyncDataManager sync, IAudioManager audio,
+    GameLoop loop)
 {
     private const float CoinFlightTime = 0.8f;
     private const int CoinsInTaxes = 15;
@@ -19,10 +21,8 @@ public sealed class Taxes(
             return;
         }
 
-        // The coins are counted when they arrive.
         hud.CollectAnimation.Ask();
         steps.Show();
-        hud.HoldCoins();
         sync.PauseForSync();
         long taxes = await requests.CollectTaxes();
         if (taxes > 0)
@@ -34,10 +34,12 @@ public sealed class Taxes(
                 hud.TellSum(taxes);
                 End();
             });
+
+            // The balance rises when the first coin arrives.
+            await loop.Motions.Wait(UIRewardDeliverySystem.GrowTime + CoinFlightTime);
         }
         else
         {
-            hud.ReleaseCoins();
             End();
         }
 

@@ -205,7 +205,7 @@ public sealed class CampaignTaxes : CampaignMapScene
     {
         base.Build(systems);
         Later(2, () => Press(Systems.Stage.Find<CollectAnimationController>()!)).Forget();
-        Later(2.2f, () => Systems.Container.Resolve<IPlayerController>().SetCoinsValue(1_368_500)).Forget();
+        Later(3.3f, () => Systems.Container.Resolve<IPlayerController>().SetCoinsValue(1_368_500)).Forget();
     }
 }
 

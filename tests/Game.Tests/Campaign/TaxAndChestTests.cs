@@ -38,6 +38,25 @@ public sealed class TaxAndChestTests
     });
 
     [Fact]
+    public void Taxes_are_counted_when_their_first_coin_arrives() => PlayedGame.Play(player =>
+    {
+        player.Change(static server =>
+        {
+            server.State.Campaign.Change(0, new CityRecord(CityState.Player));
+            server.State.Campaign.Taxes = 100_000;
+        });
+        player.OpenMap(EnterPoint.UserEnter);
+        long before = player.Coins;
+        player.Click(player.Stage.Find<CampaignHud>()!.CollectAnimation);
+        player.Until(() => player.Stage.Find<UIRewardDeliverySystem>() is not null, what: "the coins are on their way");
+
+        player.Run(1.2);
+        Assert.Equal(before, player.Coins);
+        player.Run(0.2);
+        Assert.Equal(before + 100_000, player.Coins);
+    });
+
+    [Fact]
     public void What_was_taken_from_the_map_on_another_computer_is_offered_no_more_after_a_press() => PlayedGame.Play(static player =>
     {
         player.Change(static server =>

@@ -15,10 +15,12 @@ namespace HoardQuest.Game.Campaign.Hud;
 /// <param name="flight">Seconds that each is on its way.</param>
 internal sealed class UIRewardDeliverySystem(PictureId picture, int count, Vector2 from, Vector2 to, float flight) : Node
 {
+    /// <summary>Seconds in which each reward appears before it sets off.</summary>
+    public const float GrowTime = 0.5f;
+
     private const float WorldUnit = 40;
     private const float LongestDelay = 0.25f;
     private const float AllSetOffWithin = 1.4f;
-    private const float GrowTime = 0.5f;
     private const float FlyingScale = 0.6f;
     private const float IconSize = 140;
 
