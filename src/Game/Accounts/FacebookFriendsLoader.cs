@@ -9,7 +9,7 @@ namespace HoardQuest.Game.Accounts;
 /// has kept them.
 /// </summary>
 public sealed class FacebookFriendsLoader(
-    FacebookGraph graph, FacebookModel facebook, IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces)
+    FacebookGraph graph, FacebookModel facebook, IRESTService restService, ISpriteLoader spriteLoader)
 {
     /// <summary>Null if the friends can't be loaded.</summary>
     public async Task<IReadOnlyList<IUserProfile>?> Load()
@@ -23,5 +23,5 @@ public sealed class FacebookFriendsLoader(
     }
 
     private async Task<IUserProfile> Introduce((string Id, string Name, string Face) friend) =>
-        new FacebookUserProfile(friend.Id, friend.Name, await spriteLoader.ConvertUriToSpriteAsync(friend.Face, faces));
+        new FacebookUserProfile(friend.Id, friend.Name, await spriteLoader.ConvertUriToSpriteAsync(friend.Face));
 }

@@ -13,7 +13,7 @@ namespace HoardQuest.Game.Accounts;
 /// more, and the game's server shows them to other players.
 /// </summary>
 public sealed class FacebookProfileLoader(
-    FacebookGraph graph, CloudAuth auth, IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces, Log log)
+    FacebookGraph graph, CloudAuth auth, IRESTService restService, ISpriteLoader spriteLoader, Log log)
 {
     /// <param name="player">What is known of the player already, in case the server doesn't respond.</param>
     public async Task<FacebookProfileModel> Load(PlayerModelParameters? player)
@@ -37,7 +37,7 @@ public sealed class FacebookProfileLoader(
             Uid = user.Uid,
             FacebookUid = me?.UserId ?? user.Providers.First(static provider => provider.ProviderId == AuthProviders.Facebook).UserId,
             AvatarUrl = picture,
-            Avatar = await spriteLoader.ConvertUriToSpriteAsync(picture, faces),
+            Avatar = await spriteLoader.ConvertUriToSpriteAsync(picture),
             ReceivedConnectReward = profile?.receivedConnectReward ?? player?.receivedConnectReward ?? true,
         };
     }

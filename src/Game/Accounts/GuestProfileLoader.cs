@@ -6,7 +6,7 @@ using HoardQuest.Protocol.App;
 namespace HoardQuest.Game.Accounts;
 
 /// <summary>Asks the server for the name and the face that the player has in the game.</summary>
-public sealed class GuestProfileLoader(IRESTService restService, ISpriteLoader spriteLoader, GuestProfileSettings faces)
+public sealed class GuestProfileLoader(IRESTService restService, ISpriteLoader spriteLoader)
 {
     /// <param name="uid">The player's id on the server.</param>
     /// <param name="player">What is known of the player already, in case the server doesn't respond.</param>
@@ -23,5 +23,5 @@ public sealed class GuestProfileLoader(IRESTService restService, ISpriteLoader s
     }
 
     private async Task<IProfileModel> Create(string name, string uid, string avatarUrl, bool receivedConnectReward) =>
-        new ProfileModel(name, uid, await spriteLoader.ConvertUriToSpriteAsync(avatarUrl, faces), receivedConnectReward);
+        new ProfileModel(name, uid, await spriteLoader.ConvertUriToSpriteAsync(avatarUrl), receivedConnectReward);
 }

@@ -16,7 +16,7 @@ public interface ITournamentController
 }
 
 public sealed class TournamentController(
-    LeaderboardModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GuestProfileSettings faces, GameLoop loop, Log log)
+    LeaderboardModel model, IRESTService restService, UrlSpritesContainer spriteLoader, GameLoop loop, Log log)
     : ITournamentController
 {
     public async Task Update()
@@ -30,7 +30,7 @@ public sealed class TournamentController(
 
         // From now on only the faces of those who are ranked now are remembered.
         var icons = response.players
-            .Select(player => spriteLoader.ConvertUriToSpriteAsync(player.avatarUrl, faces, toMain: false)).ToArray();
+            .Select(player => spriteLoader.ConvertUriToSpriteAsync(player.avatarUrl, toMain: false)).ToArray();
         spriteLoader.EndClean();
         model.Characters =
             [.. response.players.Zip(await Task.WhenAll(icons), Convert).OrderByDescending(static player => player.PointOfRaiting)];

@@ -25,7 +25,6 @@ public sealed class TournamentRating(
     IEventsService eventsService,
     IPlayerModel player,
     UrlSpritesContainer sprites,
-    GuestProfileSettings faces,
     Log log)
 {
     private const int MaxRecords = 100;
@@ -65,7 +64,7 @@ public sealed class TournamentRating(
             index + 1,
             record.Data.name,
             record.Data.coins,
-            await sprites.ConvertUriToSpriteAsync(record.Data.avatarUrl, faces),
+            await sprites.ConvertUriToSpriteAsync(record.Data.avatarUrl),
             GoodsOf(index))));
         return profile is null || first.Any(record => record.Id == profile.Uid)
             ? rows

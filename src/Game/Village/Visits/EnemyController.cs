@@ -12,8 +12,7 @@ public interface IEnemyController
     void SetEnemyValues(VictimResponse victim, Action? callback = null);
 }
 
-public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoader, GuestProfileSettings faces, GameLoop loop)
-    : IEnemyController
+public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoader, GameLoop loop) : IEnemyController
 {
     private const int LongestName = 8;
 
@@ -25,7 +24,7 @@ public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoad
     {
         model.Coin.Value = victim.reward;
         model.Name.Value = victim.name.CutNameToSize(LongestName);
-        model.Icon.Value = await spriteLoader.ConvertUriToSpriteAsync(victim.avatar, faces);
+        model.Icon.Value = await spriteLoader.ConvertUriToSpriteAsync(victim.avatar);
     }
 
     private async Task SetAndCallBack(VictimResponse victim, Action? callback)
@@ -42,8 +41,8 @@ public abstract class EnemyController(EnemyModel model, ISpriteLoader spriteLoad
     }
 }
 
-public sealed class RaidEnemyController(RaidEnemyModel model, ISpriteLoader spriteLoader, GuestProfileSettings faces, GameLoop loop)
-    : EnemyController(model, spriteLoader, faces, loop);
+public sealed class RaidEnemyController(RaidEnemyModel model, ISpriteLoader spriteLoader, GameLoop loop)
+    : EnemyController(model, spriteLoader, loop);
 
-public sealed class AttackEnemyController(AttackEnemyModel model, ISpriteLoader spriteLoader, GuestProfileSettings faces, GameLoop loop)
-    : EnemyController(model, spriteLoader, faces, loop);
+public sealed class AttackEnemyController(AttackEnemyModel model, ISpriteLoader spriteLoader, GameLoop loop)
+    : EnemyController(model, spriteLoader, loop);

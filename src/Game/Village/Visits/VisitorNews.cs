@@ -7,7 +7,7 @@ using HoardQuest.Protocol.Village;
 namespace HoardQuest.Game.Village.Visits;
 
 /// <summary>Keeps the news of what others have done to the village.</summary>
-public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings faces, IRESTService restService, GameLoop loop)
+public sealed class VisitorNews(ISpriteLoader spriteLoader, IRESTService restService, GameLoop loop)
 {
     private (Opponent Opponent, long HeardAt)[] _visitors = [];
     private bool _isUnread;
@@ -65,7 +65,7 @@ public sealed class VisitorNews(ISpriteLoader spriteLoader, GuestProfileSettings
 
     private async Task<Opponent> Introduce(InteractionParameters interaction)
     {
-        var face = await spriteLoader.ConvertUriToSpriteAsync(interaction.avatar, faces);
+        var face = await spriteLoader.ConvertUriToSpriteAsync(interaction.avatar);
         EnemyModel enemy = new() { Name = { Value = interaction.name }, Icon = { Value = face } };
         return new Opponent(enemy, interaction.type, interaction.leftTime);
     }
