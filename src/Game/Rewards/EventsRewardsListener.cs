@@ -11,7 +11,6 @@ using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
-using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Rewards;
 
@@ -74,10 +73,10 @@ public sealed class EventsRewardsListener(
 
         // Coins and energy come with the server's balances, which another response may have brought already.
         syncDataManager.SyncAll();
-        foreach (var (type, amount) in reward.GetResources())
+        foreach (var item in reward.GetResources().ToGoods())
         {
-            await purse.AddBesideBalances(new RewardItem(type, amount), reason, ChestUnlockGamePlacement.Sales);
-            log.Info(string.Create(CultureInfo.InvariantCulture, $"Received reward resource: {type} {amount}"));
+            await purse.AddBesideBalances(item, reason, ChestUnlockGamePlacement.Sales);
+            log.Info(string.Create(CultureInfo.InvariantCulture, $"Received reward resource: {item.Type} {item.Amount}"));
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class Reward(RewardRecord record, IRewardSettings settings, IEvent
     public bool IsClaimed { get; internal set; }
 
     /// <summary>Whether the reward holds a chest, which opens in a window of its own.</summary>
-    public bool HasChest => GetResources().Any(static resource => new RewardItem(resource.Key, resource.Value).ChestId is not null);
+    public bool HasChest => GetResources().ToGoods().Any(static item => item.ChestId is not null);
 
     /// <summary>Whether this is the reward of that record. The next one of the same kind has another number.</summary>
     public bool Holds(RewardRecord other) =>

@@ -24,8 +24,10 @@ public static class RewardHelper
 
     /// <summary>All that a reward holds, thing by thing; empty if there is no such reward.</summary>
     public static RewardItem[] GetGoods(string? rewardId, IEventsService eventsService) =>
-        [.. GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService)
-            .Select(static entry => new RewardItem(entry.Key, entry.Value))];
+        GetResources(eventsService.RewardsSettings.FirstOrDefault(reward => reward.Id == rewardId), null, eventsService).ToGoods();
+
+    public static RewardItem[] ToGoods(this IReadOnlyDictionary<ResourceType, long> resources) =>
+        [.. resources.Select(static resource => new RewardItem(resource.Key, resource.Value))];
 
     /// <summary>How much of one thing there is among goods.</summary>
     public static long AmountOf(this IEnumerable<RewardItem> goods, ResourceType type) =>

@@ -61,17 +61,14 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
 
     protected override void Created()
     {
-        var reward = _eventsService.RewardsSettings.FirstOrDefault(static reward => reward.Id == RewardId);
-        var resources = RewardHelper.GetResources(reward, null, _eventsService)
-            .Where(static resource => resource.Value != 0)
-            .OrderBy(static resource => resource.Key)
-            .ToArray();
-        foreach (var (type, amount) in resources)
+        RewardItem[] goods =
+            [.. RewardHelper.GetGoods(RewardId, _eventsService).Where(static item => item.Amount != 0).OrderBy(static item => item.Type)];
+        foreach (var item in goods)
         {
-            Offer(new RewardItem(type, amount), resources.Length > 2 ? 250 : 356, 224);
+            Offer(item, goods.Length > 2 ? 250 : 356, 224);
         }
 
-        var names = resources.Select(resource => new Translated(_texts, resource.Key.GetResourceName()));
+        var names = goods.Select(item => new Translated(_texts, item.Type.GetResourceName()));
         _text.SetKey(Texts.GiftStartText, new TranslatedWithParamsTranslationParams([.. names]));
     }
 

@@ -181,7 +181,7 @@ public sealed class GameEventsController(SlotGameView view) : IDisposable
 
     private IWindow? CreateWindow(Reward reward, GameEventIconRecord look, IEventBar? bar)
     {
-        RewardItem[] goods = [.. reward.GetResources().Select(static resource => new RewardItem(resource.Key, resource.Value))];
+        var goods = reward.GetResources().ToGoods();
         if (goods.Length == 0)
         {
             _log.Error("There is no resources in expected reward.");

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Rewards;
-using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.LiveEvents.GreatVillage;
@@ -40,9 +39,8 @@ public abstract class GreatVillageWindow<T> : HeaderWindow<T>
     protected override void Created()
     {
         base.Created();
-        foreach (var (type, amount) in _greatVillage.GetRewardResources().Where(static resource => resource.Value != 0))
+        foreach (var item in _greatVillage.GetRewardResources().ToGoods().Where(static item => item.Amount != 0))
         {
-            RewardItem item = new(type, amount);
             _goods.Add(new RewardItemView(item, GoodsWidth, GoodsHeight, GoodsPictures.Of(item)));
         }
     }

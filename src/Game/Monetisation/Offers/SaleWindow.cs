@@ -119,10 +119,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     private void ShowGoods()
     {
         RewardItem[] goods =
-        [
-            .. _offer.GetRewardResources().Where(static item => item.Value > 0)
-                .OrderBy(static item => item.Key).Select(static item => new RewardItem(item.Key, item.Value)),
-        ];
+            [.. _offer.GetRewardResources().ToGoods().Where(static item => item.Amount > 0).OrderBy(static item => item.Type)];
         var (main, others, spacing) = GoodsWidths[Math.Clamp(goods.Length, 1, GoodsWidths.Length) - 1];
         float all = main + ((goods.Length - 1) * (others + spacing));
         Row row = new()

@@ -104,11 +104,7 @@ public sealed class Deliveries(
             return;
         }
 
-        RewardItem[] goods =
-        [
-            .. reward.GetResources().OrderBy(static resource => resource.Key)
-                .Select(static resource => new RewardItem(resource.Key, resource.Value)),
-        ];
+        RewardItem[] goods = [.. reward.GetResources().ToGoods().OrderBy(static item => item.Type)];
         RewardItem[] sums = [.. goods.Where(static item => item.ChestId is null)];
         foreach (var item in sums)
         {
