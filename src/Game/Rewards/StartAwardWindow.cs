@@ -20,7 +20,7 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
     private readonly Node _panel;
     private readonly Label _text = new("") { Font = Fonts.Heading, FontSize = 38, Wraps = true, Place = (150, 962, 780, 112) };
     [Inject] private readonly IEventsService _eventsService = null!;
-    [Inject] private readonly Lazy<IRESTService> _restService = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ITextTable _texts = null!;
 
     public StartAwardWindow()
@@ -80,6 +80,5 @@ public sealed class StartAwardWindow : GiftWindow<StartAwardWindow>, IWindowAnal
     }
 
     // If the request fails, the gift is offered again at the next start. It may also have been taken on another computer.
-    protected override async Task<bool> Claim() =>
-        await _restService.Value.Get(new StartAwardCollectRequest()) is { successful: true };
+    protected override async Task<bool> Claim() => await _restService.Get(new StartAwardCollectRequest()) is { successful: true };
 }
