@@ -50,7 +50,7 @@ public sealed class GreatVillageTests
             game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
             game.Change(static player => player.State.Village = VillageState.Empty(7));
             var service = game.Container.Resolve<GreatVillageGameEventService>();
-            game.Until(() => service.IsPromised.CurrentValue, what: "the present is promised");
+            game.Until(() => service.IsPromised, what: "the present is promised");
             game.Run(3);
             game.StartAgain();
             game.SignIn();

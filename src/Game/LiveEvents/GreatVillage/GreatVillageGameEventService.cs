@@ -5,46 +5,36 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.LiveEvents;
-using R3;
 
 namespace HoardQuest.Game.LiveEvents.GreatVillage;
 
 /// <summary>Tells the player once that the next village will bring a present, and hands it out when it is earned.</summary>
-public sealed class GreatVillageGameEventService : IDisposable
+public sealed class GreatVillageGameEventService(
+    IGameEventsManager gameEvents,
+    IEventsService eventsService,
+    IWindowManager windows,
+    Turns turns,
+    Preferences preferences,
+    IRESTService restService) : IDisposable
 {
     public const string EventId = "GreatVillageEvent";
 
     private const string RewardId = "GreatVillageReward";
     private const string ShownKey = "GreatVillageEventWindowShowed";
 
-    private readonly IWindowManager _windows;
-    private readonly IEventsService _eventsService;
-    private readonly Turns _turns;
-    private readonly Preferences _preferences;
-    private readonly IRESTService _restService;
-    private readonly ReactiveProperty<bool> _isPromised = new(false);
-    private readonly IDisposable _events;
+    private IDisposable? _events;
     private bool _mayTell;
 
-    public GreatVillageGameEventService(
-        IGameEventsManager gameEvents,
-        IEventsService eventsService,
-        IWindowManager windows,
-        Turns turns,
-        Preferences preferences,
-        IRESTService restService)
-    {
-        (_windows, _eventsService, _turns, _preferences, _restService) = (windows, eventsService, turns, preferences, restService);
-        _events = gameEvents.ActiveGameEvents.Follow(game => CheckGameEvent(game, true), game => CheckGameEvent(game, false));
-    }
-
     /// <summary>Whether the next village will bring a present.</summary>
-    public ReadOnlyReactiveProperty<bool> IsPromised => _isPromised;
+    public bool IsPromised { get; private set; }
 
     /// <summary>Whether the reward waits for the player.</summary>
     public bool ShowReward { get; private set; }
 
-    private bool IsNews => _isPromised.Value && !_preferences.HasKey(_restService.KeyOfPlayer(ShownKey));
+    private bool IsNews => IsPromised && !preferences.HasKey(restService.KeyOfPlayer(ShownKey));
+
+    public void Construct() =>
+        _events = gameEvents.ActiveGameEvents.Follow(game => CheckGameEvent(game, true), game => CheckGameEvent(game, false));
 
     /// <summary>Called when the player has been greeted, and may hear of the promise.</summary>
     public void Init()
@@ -56,8 +46,8 @@ public sealed class GreatVillageGameEventService : IDisposable
     /// <summary>Called when the player sees the promise, also by a click on its icon. It doesn't open by itself any more.</summary>
     public void NoteEventWindow()
     {
-        _preferences.SetInt(_restService.KeyOfPlayer(ShownKey), 1);
-        _preferences.Save().Forget();
+        preferences.SetInt(restService.KeyOfPlayer(ShownKey), 1);
+        preferences.Save().Forget();
     }
 
     public void TurnOnReward(bool isDue = true) => ShowReward = isDue;
@@ -71,27 +61,26 @@ public sealed class GreatVillageGameEventService : IDisposable
         }
 
         ShowReward = false;
-        return _windows.Show(new GreatVillageGameEventRewardWindow(), isUnique: true);
+        return windows.Show(new GreatVillageGameEventRewardWindow(), isUnique: true);
     }
 
     public IReadOnlyDictionary<ResourceType, long> GetRewardResources() =>
         RewardHelper.GetResources(
-            _eventsService.RewardsSettings.FirstOrDefault(static reward => reward.Id == RewardId), null, _eventsService);
+            eventsService.RewardsSettings.FirstOrDefault(static reward => reward.Id == RewardId), null, eventsService);
 
     public void Dispose()
     {
-        _events.Dispose();
+        _events?.Dispose();
 
         // News that still waits for its turn isn't for the player who comes next.
-        _isPromised.Value = false;
-        _isPromised.Dispose();
+        IsPromised = false;
     }
 
     private void CheckGameEvent(IGameEvent game, bool isRunning)
     {
         if (game.Id == EventId)
         {
-            _isPromised.Value = isRunning;
+            IsPromised = isRunning;
             ShowEventWindow().Forget();
         }
     }
@@ -105,10 +94,10 @@ public sealed class GreatVillageGameEventService : IDisposable
         }
 
         _mayTell = false;
-        using var turn = await _turns.Take(Turn.News);
+        using var turn = await turns.Take(Turn.News);
         if (IsNews)
         {
-            await _windows.Show(new GreatVillageGameEventWindow(), isUnique: true).Closed();
+            await windows.Show(new GreatVillageGameEventWindow(), isUnique: true).Closed();
         }
 
         _mayTell = true;
