@@ -21,7 +21,6 @@ public sealed class TournamentsController(
     Log log) : IDisposable
 {
     private readonly CompositeDisposable _disposables = [];
-    private bool _isDisposed;
 
     public void Construct()
     {
@@ -36,11 +35,7 @@ public sealed class TournamentsController(
             tournament => events.ActiveGameEvents.Follow(game => Greet(tournament, game).Forget()).AddTo(_disposables)).AddTo(_disposables);
     }
 
-    public void Dispose()
-    {
-        _isDisposed = true;
-        _disposables.Dispose();
-    }
+    public void Dispose() => _disposables.Dispose();
 
     private async Task Greet(ITournament tournament, IGameEvent game)
     {
@@ -63,8 +58,8 @@ public sealed class TournamentsController(
         }
 
         // A window that had to wait for others would count as seen before it is.
-        using var turn = await turns.Take(Turn.News, () => _isDisposed || screens.CurrentSectorName == ChunksSettings.SlotGame);
-        if (!_isDisposed && tournaments.ActiveTournaments.Contains(tournament) && events.ActiveGameEvents.Contains(game))
+        using var turn = await turns.Take(Turn.News, () => _disposables.IsDisposed || screens.CurrentSectorName == ChunksSettings.SlotGame);
+        if (!_disposables.IsDisposed && tournaments.ActiveTournaments.Contains(tournament) && events.ActiveGameEvents.Contains(game))
         {
             var window = windows.Show(new PowerTournamentStartWindow(game, look), isUnique: true);
             preferences.SetInt(key, 1);
