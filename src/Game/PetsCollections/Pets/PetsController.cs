@@ -159,8 +159,8 @@ public sealed partial class PetsController(
     // Lets everyone who shows the selected pet look again.
     private void Repeat()
     {
-        model.SelectedPetID.Value = model.SelectedPetID.Value;
-        model.SelectedPetStatus.Value = model.SelectedPetStatus.Value;
+        model.SelectedPetID.ForceNotify();
+        model.SelectedPetStatus.ForceNotify();
     }
 
     /// <summary>
