@@ -8,7 +8,6 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Touch;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Protocol.LiveEvents;
@@ -214,7 +213,7 @@ public abstract class PrizeBoxWindow<T> : PrizeWindow<T>
                 new GlyphNumber(SumHeight)
                 {
                     Y = -((size * SumsTop) + (SumHeight / 2)),
-                    Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1),
+                    Text = RewardItemView.ShortTextOf(item.Amount),
                 },
             ],
         };

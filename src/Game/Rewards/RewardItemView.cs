@@ -84,5 +84,8 @@ public sealed class RewardItemView : Node
     public static string TextOf(long amount, long longest = LongestAmount) =>
         StringFormatHelper.ConvertValueToSuffixedFormat(amount, longest + 1, 1);
 
+    /// <summary>An amount that is shortened from 1000 on, such as 1.2k.</summary>
+    public static string ShortTextOf(long amount) => TextOf(amount, LongestExactAmount);
+
     private void Write(long amount) => _amount.Text = _sign + TextOf(amount, _longest);
 }

@@ -44,7 +44,7 @@ internal sealed class DuelResultWindowRewardIcon : Node
             new GlyphNumber(SumHeight)
             {
                 Y = -(LargestSize + SumHeight) / 2,
-                Text = "+" + StringFormatHelper.ConvertValueToSuffixedFormat(reward.Amount, 1000, 1),
+                Text = "+" + RewardItemView.ShortTextOf(reward.Amount),
             },
             new Label(reward.GetResourceName())
             {

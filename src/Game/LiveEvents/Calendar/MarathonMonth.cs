@@ -2,7 +2,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 using Microsoft.Xna.Framework;
@@ -109,7 +108,7 @@ internal sealed class MarathonMonth : Node
                 .. gift.Goods.SelectMany(static (item, i) => new Node[]
                 {
                     new Picture(RewardItemView.PictureOf(item.Type)) { Place = (17, 12 + (74 * i), 72, 72) },
-                    new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
+                    new Label(RewardItemView.ShortTextOf(item.Amount))
                     {
                         Font = Fonts.Heading, Align = TextAlign.Left, Place = (92, 16 + (74 * i), 106, 64),
                     },

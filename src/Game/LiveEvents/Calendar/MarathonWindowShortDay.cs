@@ -4,7 +4,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -106,7 +105,7 @@ internal sealed class MarathonWindowShortDay(bool isGreat) : Node
     }
 
     private static Label AmountOf(RewardItem item, FontStyle font, Place place, TextAlign align = TextAlign.Center) =>
-        new(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1)) { Font = font, Align = align, Place = place };
+        new(RewardItemView.ShortTextOf(item.Amount)) { Font = font, Align = align, Place = place };
 
     // It lies on the present and leaves the amount free.
     private static Picture Stamp() => new(Pictures.CalendarCollected) { Place = (116, 120, 66, 66) };

@@ -4,7 +4,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
@@ -114,7 +113,7 @@ public sealed class ViewControllerEventProgress : Node, IEventBar
             RewardIcon.Id = RewardItemView.PictureOf(item.Type);
             _log.Info($"[GameEventCoinsProcessor]: setting up reward icon to {RewardIcon.Id}");
             _pop = RewardIcon.ScaleTo(1, PopTime, from: 0).SetEase(Ease.BackOut).OwnedBy(this);
-            _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
+            _amount.Text = RewardItemView.ShortTextOf(item.Amount);
         }
     }
 

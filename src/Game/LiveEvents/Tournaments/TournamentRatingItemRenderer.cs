@@ -3,7 +3,6 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Server.Sprites;
@@ -75,7 +74,7 @@ internal sealed class TournamentRatingItemRenderer : Node
     private static IEnumerable<Node> GoodsOf(RewardItem item, int number, FontStyle words) =>
     [
         new Picture(RewardItemView.PictureOf(item.Type)) { Place = (20 + (number * GoodsStep), 2, 64, 64) },
-        new Label(StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1))
+        new Label(RewardItemView.ShortTextOf(item.Amount))
         {
             Font = words, FontSize = 36, Place = (2 + (number * GoodsStep), 60, 100, 44),
         },
