@@ -22,7 +22,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
     private readonly GameEventIconRecord _look;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (414, 138, 196, 60) };
     private readonly Label _toGo = new("") { Font = Fonts.Heading with { Color = Pale }, Place = (80, 230, 800, 64) };
-    private readonly EventProgressView _progress;
+    private readonly NextPrizeView _progress;
 
     public GameEventWindow(IGameEvent gameEvent, GameEventIconRecord look)
         : this(gameEvent, look, OnlyAttacksCount(gameEvent.Model) ? [] : EventWindowMainLineView.LinesOf(gameEvent.Model))
@@ -38,7 +38,7 @@ public sealed class GameEventWindow : HeaderWindow<GameEventWindow>
             new Picture(Pictures.OfferTime) { Place = (330, 126, 300, 84) },
             _time,
             _toGo,
-            _progress = new EventProgressView(look.ChipIcon) { Place = (0, 288, PanelWidth, 144) },
+            _progress = new NextPrizeView(look.ChipIcon) { Place = (0, 288, PanelWidth, 144) },
             .. EventWindowMainLineView.Stack(lines, look.ChipIcon, LinesTop),
         ];
 

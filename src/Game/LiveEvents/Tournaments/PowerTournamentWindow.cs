@@ -28,7 +28,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
     private readonly Task<IReadOnlyList<TournamentRatingItemData>> _rating;
     private readonly Label _time = new("") { Font = Fonts.Counter, FontSize = 42, Place = (84, 12, 196, 60) };
     private readonly Label _toGo = new("") { Font = Words };
-    private readonly EventProgressView _progress;
+    private readonly NextPrizeView _progress;
     [Inject] private readonly IWindowManager _windows = null!;
 
     public PowerTournamentWindow(IGameEvent game, GameEventIconRecord look, Task<IReadOnlyList<TournamentRatingItemData>> rating)
@@ -43,7 +43,7 @@ public sealed class PowerTournamentWindow : HeaderWindow<PowerTournamentWindow>
                 Spacing = 30, Place = (0, 126, PanelWidth, 84),
                 Children = [new Picture(Pictures.OfferTime) { Size = new(300, 84), Children = [_time] }, _toGo],
             },
-            _progress = new EventProgressView(look.ChipIcon, hasMarks: true) { Place = (0, 222, PanelWidth, 144) },
+            _progress = new NextPrizeView(look.ChipIcon, hasMarks: true) { Place = (0, 222, PanelWidth, 144) },
             new Button(Buttons.Round, new Label("?") { Font = Fonts.Spin, FontSize = 84, Anchor = Anchor.Stretch })
             {
                 Tag = "rules",

@@ -3,14 +3,13 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
-using HoardQuest.Game.Foundation.Localisation;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Rewards;
 
 namespace HoardQuest.Game.LiveEvents.GameEvents;
 
 /// <summary>What an event's window shows of the player's way to the next prize.</summary>
-internal sealed class EventProgressView : Node
+internal sealed class NextPrizeView : Node
 {
     private const float BarLeft = 130;
     private const float BarWidth = 600;
@@ -30,7 +29,7 @@ internal sealed class EventProgressView : Node
 
     /// <param name="chip">What is collected.</param>
     /// <param name="hasMarks">Whether a mark stands at each step on the way to the end of the bar.</param>
-    public EventProgressView(PictureId chip, bool hasMarks = false)
+    public NextPrizeView(PictureId chip, bool hasMarks = false)
     {
         _hasMarks = hasMarks;
         Children = [_bar, _marks, _chips, new Picture(chip) { Place = (52, 0, 144, 144) }, _prize, _won, _amount];
@@ -45,7 +44,7 @@ internal sealed class EventProgressView : Node
         if (prize is { } item)
         {
             _prize.Id = RewardItemView.PictureOf(item.Type);
-            _amount.Text = StringFormatHelper.ConvertValueToSuffixedFormat(item.Amount, 1000, 1);
+            _amount.Text = RewardItemView.ShortTextOf(item.Amount);
         }
 
         if (_hasMarks)
