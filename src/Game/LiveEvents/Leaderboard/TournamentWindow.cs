@@ -25,7 +25,8 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         Font = Fonts.SmallButton, Sinks = 4, FaceIsHigher = 0,
     }.Heard();
 
-    private readonly Row _tabs = new() { Place = (66, 122, 828, TabHeight), Spacing = 14 };
+    private readonly Dictionary<TournamentState, Button> _tabs = [];
+    private readonly Row _tabRow = new() { Place = (66, 122, 828, TabHeight), Spacing = 14 };
     private readonly Column _rows = new() { Spacing = 10 };
     private readonly ScrollList _list;
     private readonly TournamentState? _first;
@@ -39,7 +40,7 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
     {
         _first = first;
         _list = new ScrollList(_rows) { Place = (66, ListTop, 828, ListHeight) };
-        Panel.Children = [_tabs, new Picture(Pictures.EventLedge) { Place = (54, 116 + TabHeight, 852, 30) }, _list];
+        Panel.Children = [_tabRow, new Picture(Pictures.EventLedge) { Place = (54, 116 + TabHeight, 852, 30) }, _list];
     }
 
     protected override (float Scale, float Seconds) Exit => default;
@@ -71,17 +72,15 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
         _ => character.IsGlobal,
     };
 
-    private void AddTab(TournamentState list, TextKey caption) => _tabs.Add(new Button(TabStyle, caption)
-    {
-        Width = TabWidth, Height = TabHeight, Tag = list.ToString(), Pressed = () => Show(list),
-    });
+    private void AddTab(TournamentState list, TextKey caption) =>
+        _tabs[list] = _tabRow.Add(new Button(TabStyle, caption) { Width = TabWidth, Height = TabHeight, Pressed = () => Show(list) });
 
     private void Show(TournamentState list)
     {
         _model.State = list;
-        foreach (var tab in _tabs.Children.OfType<Button>())
+        foreach (var (shown, tab) in _tabs)
         {
-            tab.Interactable = tab.Tag != list.ToString();
+            tab.Interactable = shown != list;
         }
 
         TournamentItemView[] rows =
@@ -95,12 +94,11 @@ public sealed class TournamentWindow : PanelWindow<TournamentWindow>
                         ? row.index
                         : row.character.CustomPositions.GetValueOrDefault(list.ToString().ToLowerInvariant(), row.index))),
         ];
-        var pillars = rows.Take(TournamentItemView.Pillars).Index()
-            .OrderBy(static place => place.Index switch { 0 => 1, 1 => 0, _ => 2 });
         _rows.DestroyChildren();
         _rows.Children =
         [
-            new Row { Across = 1, Children = [.. pillars.Select(static place => place.Item)] },
+            // The winner stands in the middle.
+            new Row { Across = 1, Children = [.. rows.Take(1..2), .. rows.Take(..1), .. rows.Take(2..TournamentItemView.Pillars)] },
             .. rows.Skip(TournamentItemView.Pillars),
         ];
         _list.Offset = 0;
