@@ -10,6 +10,8 @@ using HoardQuest.Game.LiveEvents.GameEvents;
 using HoardQuest.Game.LiveEvents.Tournaments;
 using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Slot;
+using HoardQuest.Game.Tests.Tutorials;
+using HoardQuest.Game.Tutorials;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Tests.LiveEvents;
@@ -243,6 +245,25 @@ public sealed class TournamentTests
             newcomer: static player => player.State.Village = VillageState.Empty(6),
             server: options => options with { TuningFolder = tuning.Folder });
     }
+
+    [Fact]
+    public void A_lesson_that_ends_while_chips_fly_to_the_icon_leaves_the_machine_free() => PlayedGame.Play(
+        static game =>
+        {
+            Begin(game);
+            Earn(game, 5);
+            game.Until(() => Flies(game), what: "the chips fly to the icon");
+            var tutorials = game.Container.Resolve<ITutorialManager>();
+            TestPage lesson = new("lesson");
+            tutorials.SetCurrentPage(lesson);
+            Assert.True(tutorials.TutorialIsActive);
+
+            lesson.Complete(1);
+
+            Assert.True(Flies(game));
+            Assert.False(game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue);
+        },
+        newcomer: static player => player.State.Village = VillageState.Empty(6));
 
     [Fact]
     public void Whoever_is_busy_is_greeted_the_next_time_and_can_look_the_rules_up_later() => PlayedGame.Play(

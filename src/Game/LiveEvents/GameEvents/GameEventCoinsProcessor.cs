@@ -28,6 +28,7 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly Log _log = null!;
     private bool _isAtWork;
+    private bool _isLockDue;
 
     public ReadOnlyReactiveProperty<bool> LockedByGetCoinsWindow => _lockedByGetCoinsWindow;
 
@@ -75,7 +76,7 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
         }
         else if (HoldsNextSpin)
         {
-            LockMachine();
+            LockMachine(true);
         }
     }
 
@@ -87,7 +88,7 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
         {
             while (!_disposables.IsDisposed && HasNews)
             {
-                LockMachine();
+                LockMachine(true);
                 using SerialDisposable turn = new()
                 {
                     Disposable = await _turns.Take(
@@ -108,7 +109,7 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
                     {
                         // Windows still wait for these chips, but spins don't.
                         turn.Disposable = _turns.Hold();
-                        _lockedByGetCoinsWindow.Value = false;
+                        LockMachine(false);
                     }
 
                     await Bring(game, controller.FindBar(game)!);
@@ -123,18 +124,19 @@ public sealed class GameEventCoinsProcessor(GameEventsController controller) : I
         finally
         {
             _isAtWork = false;
-            LockMachine();
+            LockMachine(false);
         }
     }
 
-    private void LetLessonSpin(ITutorialManager tutorials, bool isActive) => LockMachine();
+    private void LetLessonSpin(ITutorialManager tutorials, bool isActive) => LockMachine(_isLockDue);
 
     // Lessons go first: one may ask for a spin, so the machine isn't locked meanwhile.
-    private void LockMachine()
+    private void LockMachine(bool isDue)
     {
+        _isLockDue = isDue;
         if (!_disposables.IsDisposed)
         {
-            _lockedByGetCoinsWindow.Value = _isAtWork && !_tutorials.TutorialIsActive;
+            _lockedByGetCoinsWindow.Value = isDue && !_tutorials.TutorialIsActive;
         }
     }
 
