@@ -33,27 +33,16 @@ internal static class RewardBook
     /// <summary>Pays goods of any kind, whichever feature they come from.</summary>
     public static void Pay(Player player, RewardItem goods)
     {
-        switch (goods.Type)
+        Action pay = goods.Type switch
         {
-            case ResourceType.Coins:
-                player.AddCoins(goods.Amount);
-                break;
-            case ResourceType.Energy:
-                player.AddEnergy(goods.Amount);
-                break;
-            case ResourceType.Food:
-                player.State.Pets.Food += goods.Amount;
-                break;
-            case ResourceType.Experience:
-                player.State.Pets.Experience += goods.Amount;
-                break;
-            case ResourceType.Rating:
-                player.State.Rating += goods.Amount;
-                break;
-            default:
-                OweChest(player, goods.ChestId!);
-                break;
-        }
+            ResourceType.Coins => () => player.AddCoins(goods.Amount),
+            ResourceType.Energy => () => player.AddEnergy(goods.Amount),
+            ResourceType.Food => () => player.State.Pets.Food += goods.Amount,
+            ResourceType.Experience => () => player.State.Pets.Experience += goods.Amount,
+            ResourceType.Rating => () => player.State.Rating += goods.Amount,
+            ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest => () => OweChest(player, goods.ChestId!),
+        };
+        pay();
     }
 
     /// <summary>Pays a reward that was laid ready, for the player or for everybody.</summary>

@@ -1,8 +1,20 @@
+using HoardQuest.Protocol.LiveEvents;
+
 namespace HoardQuest.Game.Analytics;
 
 /// <summary>Reports what the player gains and spends.</summary>
 public static class AnalyticsHelper
 {
+    /// <summary>What reports call these goods; null for those that they leave out.</summary>
+    public static ZAnalyticsGoodsType? GoodsTypeOf(ResourceType goods) => goods switch
+    {
+        ResourceType.Coins => ZAnalyticsGoodsType.Coins,
+        ResourceType.Energy => ZAnalyticsGoodsType.Energy,
+        ResourceType.Food => ZAnalyticsGoodsType.PetFood,
+        ResourceType.Experience => ZAnalyticsGoodsType.PetExp,
+        ResourceType.Rating or ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest => null,
+    };
+
     public static void LogSpentGoodEvent(
         IAnalyticsController controller, long value, ZAnalyticsGoodsType goods, ZAnalyticsMovementReasonType reason) =>
         Log(controller, ZAnalyticsEventNames.SpentGoods, value, goods, reason);

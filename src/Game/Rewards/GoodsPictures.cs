@@ -6,6 +6,7 @@ namespace HoardQuest.Game.Rewards;
 /// <summary>Shows goods as the smallest of the shop's packs that holds as many.</summary>
 public static class GoodsPictures
 {
+    // The sizes also say what the shop's packs hold (ProductCatalog).
     private static readonly Dictionary<ResourceType, (string Name, long[] Packs)> Shelves = new()
     {
         [ResourceType.Coins] = ("coins", [3_500_000, 10_000_000, 24_000_000, 60_000_000, 180_000_000, 450_000_000]),
@@ -13,6 +14,9 @@ public static class GoodsPictures
         [ResourceType.Food] = ("food", [1, 3, 15, 30, 50]),
         [ResourceType.Experience] = ("experience", [9000, 15_000, 24_000, 60_000]),
     };
+
+    /// <summary>How much the shop's packs of these goods hold, the smallest first.</summary>
+    public static long[] PacksOf(ResourceType goods) => Shelves[goods].Packs;
 
     /// <summary>For plates and shelves, where things are up to 300 wide.</summary>
     public static PictureId Of(RewardItem reward) =>

@@ -21,30 +21,16 @@ public sealed class Purse(
     /// <param name="placement">Where a chest comes from.</param>
     public Task AddBesideBalances(RewardItem reward, ZAnalyticsMovementReasonType? reason, ChestUnlockGamePlacement placement)
     {
-        switch (reward.Type)
+        if (reward.ChestId is { } chest)
         {
-            case ResourceType.Coins:
-                Report(ZAnalyticsGoodsType.Coins);
-                break;
-            case ResourceType.Energy:
-                Report(ZAnalyticsGoodsType.Energy);
-                break;
-            case ResourceType.Food:
-                Report(ZAnalyticsGoodsType.PetFood);
-                break;
-            case ResourceType.Experience:
-                Report(ZAnalyticsGoodsType.PetExp);
-                break;
-            case ResourceType.Rating:
-                playerController.Value.SetRatingValue(playerController.Value.Model.RaitingAmount.CurrentValue + reward.Amount);
-                break;
-            default:
-                return reward.ChestId is { } chest ? collections.Value.UnlockChest(chest, placement) : Task.CompletedTask;
+            return collections.Value.UnlockChest(chest, placement);
         }
 
-        return Task.CompletedTask;
-
-        void Report(ZAnalyticsGoodsType goods)
+        if (reward.Type == ResourceType.Rating)
+        {
+            playerController.Value.SetRatingValue(playerController.Value.Model.RaitingAmount.CurrentValue + reward.Amount);
+        }
+        else if (AnalyticsHelper.GoodsTypeOf(reward.Type) is { } goods)
         {
             if (reason == ZAnalyticsMovementReasonType.BuyInApp)
             {
@@ -55,5 +41,7 @@ public sealed class Purse(
                 AnalyticsHelper.LogReceiveRewardGoodEvent(analytics, reward.Amount, goods, known);
             }
         }
+
+        return Task.CompletedTask;
     }
 }

@@ -21,18 +21,6 @@ public sealed class RewardItemView : Node
 
     private const float CountTime = 0.75f;
 
-    private static readonly Dictionary<ResourceType, PictureId> Looks = new()
-    {
-        [ResourceType.Coins] = Pictures.IconCoinPile,
-        [ResourceType.Energy] = Pictures.IconEnergy,
-        [ResourceType.Food] = Pictures.ResourceFood,
-        [ResourceType.Experience] = Pictures.ResourceExperience,
-        [ResourceType.Rating] = Pictures.IconTrophy,
-        [ResourceType.WoodenChest] = Pictures.ResourceWoodenChest,
-        [ResourceType.SilverChest] = Pictures.ResourceSilverChest,
-        [ResourceType.GoldenChest] = Pictures.ResourceGoldenChest,
-    };
-
     private readonly Label _amount;
     private readonly long _sum;
     private readonly long _longest;
@@ -78,7 +66,17 @@ public sealed class RewardItemView : Node
     /// <summary>Lets the amount count up before the player's eyes. It begins with 1, so that a single chest never shows as 0.</summary>
     public void CountUp() => Motions.Count(1, _sum, Write, CountTime).OwnedBy(this);
 
-    public static PictureId PictureOf(ResourceType type) => Looks[type];
+    public static PictureId PictureOf(ResourceType type) => type switch
+    {
+        ResourceType.Coins => Pictures.IconCoinPile,
+        ResourceType.Energy => Pictures.IconEnergy,
+        ResourceType.Food => Pictures.ResourceFood,
+        ResourceType.Experience => Pictures.ResourceExperience,
+        ResourceType.Rating => Pictures.IconTrophy,
+        ResourceType.WoodenChest => Pictures.ResourceWoodenChest,
+        ResourceType.SilverChest => Pictures.ResourceSilverChest,
+        ResourceType.GoldenChest => Pictures.ResourceGoldenChest,
+    };
 
     /// <summary>An amount with all its digits up to the longest one, and shortened beyond that.</summary>
     public static string TextOf(long amount, long longest = LongestAmount) =>

@@ -40,6 +40,6 @@ public readonly record struct PurchaseSuccessAddParameters(long AddCoin = 0, lon
         ResourceType.Energy => new(AddEnergy: goods.Amount),
         ResourceType.Food => new(AddFood: goods.Amount),
         ResourceType.Experience => new(AddExperience: goods.Amount),
-        _ => default,
+        ResourceType.Rating or ResourceType.WoodenChest or ResourceType.SilverChest or ResourceType.GoldenChest => default,
     };
 }

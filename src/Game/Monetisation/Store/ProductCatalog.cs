@@ -1,4 +1,5 @@
 using HoardQuest.Game.Foundation.Publisher;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Game.Monetisation.Store;
@@ -17,10 +18,10 @@ internal static class ProductCatalog
 
     private static readonly Shelf[] Shelves =
     [
-        new("gold_", ResourceType.Coins, [3_500_000, 10_000_000, 24_000_000, 60_000_000, 180_000_000, 450_000_000]),
-        new("energy_", ResourceType.Energy, [30, 90, 260, 525, 1_600, 3_600]),
-        new("pet_food_", ResourceType.Food, [1, 3, 15, 30, 50]),
-        new("pet_experience_", ResourceType.Experience, [9_000, 15_000, 24_000, 60_000]),
+        new("gold_", ResourceType.Coins, GoodsPictures.PacksOf(ResourceType.Coins)),
+        new("energy_", ResourceType.Energy, GoodsPictures.PacksOf(ResourceType.Energy)),
+        new("pet_food_", ResourceType.Food, GoodsPictures.PacksOf(ResourceType.Food)),
+        new("pet_experience_", ResourceType.Experience, GoodsPictures.PacksOf(ResourceType.Experience)),
         new("not_enough_coins_", ResourceType.Coins, []),
     ];
 

@@ -9,7 +9,6 @@ using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 
 namespace HoardQuest.Game.Monetisation.Store;
@@ -250,10 +249,9 @@ public sealed class ZInAppController(
             ("inAppType", process?.InAppType ?? InAppType.Undefined));
         Report(ZAnalyticsEventNames.IapCompleted, product, process, receipt);
         analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishPlayerBuyInAppCompleted);
-        if (ProductCatalog.GoodsOf(product) is { } goods)
+        if (ProductCatalog.GoodsOf(product) is { } goods && AnalyticsHelper.GoodsTypeOf(goods.Type) is { } type)
         {
-            AnalyticsHelper.LogReceiveFromPaymentGoodEvent(
-                analytics, goods.Amount, GoodsTypeOf(goods.Type), ZAnalyticsMovementReasonType.BuyInApp);
+            AnalyticsHelper.LogReceiveFromPaymentGoodEvent(analytics, goods.Amount, type, ZAnalyticsMovementReasonType.BuyInApp);
         }
     }
 
@@ -264,14 +262,6 @@ public sealed class ZInAppController(
             (ZAnalyticsEventConstants.IapProductId, product.ProductId),
             (ZAnalyticsEventConstants.IapPlacement, process?.Placement),
             (ZAnalyticsEventConstants.IapTransactionId, receipt?.TransactionId));
-
-    private static ZAnalyticsGoodsType GoodsTypeOf(ResourceType type) => type switch
-    {
-        ResourceType.Coins => ZAnalyticsGoodsType.Coins,
-        ResourceType.Energy => ZAnalyticsGoodsType.Energy,
-        ResourceType.Food => ZAnalyticsGoodsType.PetFood,
-        _ => ZAnalyticsGoodsType.PetExp,
-    };
 
     private void End(ProductInfo product, Result result)
     {
