@@ -24,6 +24,12 @@ public interface ICameraMovementController
 
     void SetLockTransaction(bool value);
 
+    /// <summary>Swipes count although touches are locked.</summary>
+    bool IgnoreLockers { get; set; }
+
+    /// <summary>The only screens that can be reached, if there is such a limit.</summary>
+    IReadOnlySet<Point>? AvailableGridPositions { get; set; }
+
     void MoveToSectorByName(string name);
 
     void MoveToSectorByIndex(Point indexSector);

@@ -20,7 +20,7 @@ using R3;
 namespace HoardQuest.Game.App.Grid;
 
 /// <summary>Glides from screen to screen, when the player swipes or the game asks for it.</summary>
-public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController, IGuidedScreens
+public sealed class ScreenSwitcher(Camera camera) : Node, ICameraMovementController
 {
     /// <summary>Seconds from one screen to another.</summary>
     public const float SwitchDuration = 2;

@@ -7,6 +7,7 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Village;
 using HoardQuest.Protocol.App;
+using Microsoft.Xna.Framework;
 
 namespace HoardQuest.Game.TutorialPages.Village;
 
@@ -45,8 +46,8 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
 
         Advance();
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSStartSlotMachine);
-        var guided = _screens as IGuidedScreens;
-        Limit(guided, isLimited: true);
+        _screens.IgnoreLockers = true;
+        _screens.AvailableGridPositions = new HashSet<Point> { ChunksSettings.StartChunkCoordinate };
         try
         {
             var hint = view.Foreground.Add(new SwipeHint { Alpha = 0 });
@@ -56,21 +57,10 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
         }
         finally
         {
-            Limit(guided, isLimited: false);
+            (_screens.IgnoreLockers, _screens.AvailableGridPositions) = (false, null);
         }
 
         _analytics.LogAppEvent(AnalyticsAppEvent.OBSFinishSlotMachine);
-    }
-
-    private static void Limit(IGuidedScreens? screens, bool isLimited)
-    {
-        if (screens is not null)
-        {
-            screens.IgnoreLockers = isLimited;
-            screens.AvailableGridPositions = isLimited
-                ? new HashSet<Microsoft.Xna.Framework.Point> { ChunksSettings.StartChunkCoordinate }
-                : null;
-        }
     }
 
     private async Task Swipe(LessonView view, SwipeHint hint)
