@@ -159,6 +159,14 @@ public sealed class LessonView : TutorialPageView
         return Wait(Cleared);
     }
 
+    /// <summary>Opens the window that the lesson is about, and waits until the player has closed it.</summary>
+    public Task Open(IWindow window)
+    {
+        window.Canvas.UsableUnderBlockers = true;
+        Window = window;
+        return Wait(_windows.Show(window, Container).Closed());
+    }
+
     /// <summary>Steps aside: until the condition holds, the player may use everything in this part of the screen.</summary>
     public async Task LetPlay(Node part, Func<bool> condition)
     {

@@ -5,7 +5,6 @@ using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Connect;
 using HoardQuest.Game.PetsCollections.Pets;
 using HoardQuest.Game.Player;
@@ -152,7 +151,6 @@ public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKe
     private const float TimeToLookRound = 1;
 
     [Inject] private readonly IPlayerModel _player = null!;
-    [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly Live<ISlotGameController> _machine = null!;
     [Inject] private readonly Live<ICameraMovementController> _screens = null!;
 
@@ -163,10 +161,7 @@ public sealed class FacebookConnectRewardsTutorialPage() : Lesson(TutorialPageKe
         await view.Rest(TimeToLookRound);
         if (_player.Profile.CurrentValue is { UserType: UserType.Facebook, ReceivedConnectReward: false })
         {
-            var window = _windows.Show(new FacebookReceiveFreeRewardsWindow(new(_machine.Value, _screens.Value)), Container);
-            window.UsableUnderBlockers = true;
-            view.Window = window;
-            await view.Wait(window.Closed());
+            await view.Open(new FacebookReceiveFreeRewardsWindow(new(_machine.Value, _screens.Value)));
         }
     }
 }

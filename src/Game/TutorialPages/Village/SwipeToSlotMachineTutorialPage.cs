@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Game.Analytics;
-using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Menu.Profile;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
@@ -19,7 +18,6 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly VillageModel _village = null!;
-    [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
     // Without coins there is nothing to build, and all the more reason to spin. On a bad line it takes a while to know whether to ask for a
@@ -38,10 +36,7 @@ public sealed class SwipeToSlotMachineTutorialPage() : Lesson(TutorialPageKey, s
     {
         if (PageCurrentCompleteValue == 0 && _player.Profile.CurrentValue is { UserType: UserType.Guest })
         {
-            GuestProfileCorrectionWindow window = new();
-            window.Canvas.UsableUnderBlockers = true;
-            view.Window = window;
-            await view.Wait(_windows.Show(window, Container).Closed());
+            await view.Open(new GuestProfileCorrectionWindow());
         }
 
         Advance();
