@@ -93,16 +93,17 @@ public sealed class LessonView : TutorialPageView
     /// <param name="look">How it is shown.</param>
     public async Task Let(Task done, Node control, TextKey? message = null, LessonLook? look = null)
     {
-        await (look?.Dims == false ? Wait(Cleared) : StayDark());
+        look ??= new();
+        await (look.Dims ? StayDark() : Wait(Cleared));
         Pointed = control;
-        (_hand, _handPlace) = (null, look?.Hand);
-        if (look?.HasHand != false)
+        (_hand, _handPlace) = (null, look.Hand);
+        if (look.HasHand)
         {
-            ShowHand(look?.HandAfter, look?.HandMoves == true && _lastHand is not null).Forget();
+            ShowHand(look.HandAfter, look.HandMoves && _lastHand is not null).Forget();
         }
 
-        Appear(message, look?.Dims == false ? null : control, look);
-        if (look?.IsSeenFirst == true)
+        Appear(message, look.Dims ? control : null, look);
+        if (look.IsSeenFirst)
         {
             await Wait(Task.WhenAny(done, Rest(FadeInDuration)));
         }
@@ -328,15 +329,16 @@ public sealed class LessonView : TutorialPageView
 
     private void Appear(TextKey? message, Node? clear, LessonLook? look, Action? ok = null)
     {
+        look ??= new();
         if (clear is not null)
         {
             Blend.Frame(clear);
-            Darken(1, look?.DimTime ?? DimTime);
+            Darken(1, look.DimTime ?? DimTime);
         }
 
         if (message is { } text)
         {
-            Say(text, about: look?.Top is null ? clear : null, ok is null ? null : () =>
+            Say(text, about: look.Top is null ? clear : null, ok is null ? null : () =>
             {
                 // An earlier press may be meant for what lies behind the message.
                 if (MessageView.Alpha == 1)
@@ -344,10 +346,10 @@ public sealed class LessonView : TutorialPageView
                     ok();
                 }
             });
-            MessageView.Rise = look?.Rise ?? 0;
-            MessageView.IsFramed = look?.IsFramed ?? false;
-            MessageView.Mood = look?.Mood ?? Pictures.GuideHappy;
-            MessageView.Y = look?.Top is { } top ? (Stage.Height / 2) - top - (MessageView.Height / 2) : MessageView.Y;
+            MessageView.Rise = look.Rise;
+            MessageView.IsFramed = look.IsFramed;
+            MessageView.Mood = look.Mood ?? Pictures.GuideHappy;
+            MessageView.Y = look.Top is { } top ? (Stage.Height / 2) - top - (MessageView.Height / 2) : MessageView.Y;
             Show(MessageView);
             _audio.PlaySound(Sounds.BubbleSpeaks);
         }
