@@ -96,7 +96,6 @@ public abstract class Lesson(string id, int steps = 1) : ITutorialPage
         try
         {
             // The tutorial manager finishes starting the page only after InstantiatePage has returned.
-            await view.Until(static () => true);
             await Task.Yield();
             try
             {

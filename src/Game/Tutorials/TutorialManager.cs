@@ -45,7 +45,7 @@ public sealed class TutorialManager : TutorialManagerBase, IDisposable
 
     /// <summary>
     /// The pages by precedence. Of those that are to begin while the tutorial is blocked, only the one nearest to the top is kept, and
-    /// begins when the block ends. Otherwise the order in which pages begin is up to the caller.
+    /// begins when the block ends. The game's own lessons wait by themselves, in the order of <c>AllLessons</c>.
     /// </summary>
     public static IReadOnlyList<string?> TutorialKeysDescending { get; } =
     [

@@ -25,7 +25,6 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     /// <summary>Seconds in which the player watches walls fall, before the hand leads home.</summary>
     private const float TimeToSeeHit = 0.25f;
 
-    [Inject] private readonly CampaignModel _model = null!;
     [Inject] private readonly Live<ICampaignController> _campaign = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly Stage _stage = null!;
@@ -36,9 +35,9 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
 
     [Inject] protected IAnalyticsController Analytics { get; private set; } = null!;
 
-    protected CampaignHud Hud => _stage.Find<CampaignHud>()!;
+    [Inject] protected CampaignModel Model { get; private set; } = null!;
 
-    protected CampaignModel Model => _model;
+    protected CampaignHud Hud => _stage.Find<CampaignHud>()!;
 
     protected ICampaignController Map => _campaign.Value;
 
@@ -51,7 +50,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     /// <summary>Whether the player can act against such a city now. The catapult leaves only a complete village.</summary>
     protected virtual bool MayBesiege => _village.IsComplete;
 
-    protected CityView? Target => _campaign.Value.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
+    protected CityView? Target => Map.Cities.Where(city => city.Model.State == Kind).MaxBy(static city => city.Model.Id);
 
     /// <summary>Whether the player has been told everything, and has only the way home left to find.</summary>
     protected bool IsTold { get; private set; }
@@ -62,7 +61,7 @@ public class CampaignTutorialPage(string id = CampaignTutorialPage.TutorialPageK
     // With a siege left, the player stays on the map for the next page.
     protected virtual bool LeadsHome => Map.MayLeave && !HasSiege;
 
-    private bool HasSiege => _model.AvailableAttacks > 0 && Target is not null && MayBesiege;
+    private bool HasSiege => Model.AvailableAttacks > 0 && Target is not null && MayBesiege;
 
     protected override async Task Teach(LessonView view)
     {

@@ -180,9 +180,8 @@ public abstract class SlotMachineTutorialPageBase(string id, params ScriptedSpin
     // Says whether there is energy for the first spin.
     private async Task<bool> CheckForEnoughOfEnergy(LessonView view)
     {
-        long needed = Math.Max(_model.Value.CurrentRate.Value.BetValue * (long)PageFinalCompleteValue, LeastEnergy);
         long missing = LeastEnergy - _player.EnergyAmount.CurrentValue;
-        if (_player.EnergyAmount.CurrentValue < needed && missing > 0)
+        if (missing > 0)
         {
             var gift = _restService.Get(new GetFreeEnergyRequest(missing));
             await view.Wait(gift);
