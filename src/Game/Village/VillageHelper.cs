@@ -1,5 +1,6 @@
 using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Village;
@@ -7,8 +8,6 @@ namespace HoardQuest.Game.Village;
 /// <summary>Which building is the cheapest, and when an ad may pay for one.</summary>
 public static class VillageHelper
 {
-    private const string LastLesson = "raid";
-
     /// <summary>Of equal ones the first; null if the filter lets none pass.</summary>
     public static HouseModel? GetCheapestUpgradeModel(IEnumerable<HouseModel> houses, Func<HouseModel, bool>? filter = null) =>
         GetCheapestModel(houses, static house => house.UpgradeValue.CurrentValue, filter);
@@ -39,5 +38,5 @@ public static class VillageHelper
         houses.Where(filter ?? (static _ => true)).MinBy(price);
 
     private static bool IsAvailable(ITutorialManager tutorials, IADSModel ads) =>
-        ads.AdsIsEnabled && !tutorials.TutorialIsActive && tutorials.IsReady && tutorials.IsPageFinished(LastLesson);
+        ads.AdsIsEnabled && !tutorials.TutorialIsActive && tutorials.IsReady && tutorials.IsPageFinished(RaidTutorialPage.TutorialPageKey);
 }

@@ -6,6 +6,7 @@ using HoardQuest.Game.PetsCollections.Collections;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village;
 using Microsoft.Xna.Framework;
@@ -15,8 +16,6 @@ namespace HoardQuest.Game.App.Grid;
 /// <summary>Puts the game's screens side by side.</summary>
 public sealed class ChunkController(Scene scene, Container container, CampaignStateHolder campaignState, GameLoop loop) : IChunkController
 {
-    private const string SwipePage = "swipe_to_slots_tutor_page";
-
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly List<ScreenPositionParameters> _places = [];
@@ -36,7 +35,8 @@ public sealed class ChunkController(Scene scene, Container container, CampaignSt
             : ChunksSettings.InitialStartChunkCoordinate;
 
     private bool CanSwipe =>
-        !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady || tutorials.IsPageFinished(SwipePage);
+        !container.TryResolve<ITutorialManager>(out var tutorials) || !tutorials.IsReady
+        || tutorials.IsPageFinished(SwipeToSlotMachineTutorialPage.TutorialPageKey);
 
     public async Task Initialization()
     {

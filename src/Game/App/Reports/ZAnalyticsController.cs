@@ -7,6 +7,7 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Foundation.Startup;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using R3;
 
@@ -24,7 +25,6 @@ public sealed class ZAnalyticsController(
     ZLog zLog) : IAnalyticsController, IDisposable
 {
     private const string InstalledKey = "_ANALYTICS_INSTALLED";
-    private const string LastPageOfTutorial = "raid";
 
     private static readonly TimeSpan PingPause = TimeSpan.FromMinutes(1);
 
@@ -86,13 +86,13 @@ public sealed class ZAnalyticsController(
 
         // Waits for the page to end, not for its record: when another player signs in, their records are loaded before this method is
         // called again.
-        _tutorialWatch.Disposable = tutorialManager.IsPageFinished(LastPageOfTutorial)
+        _tutorialWatch.Disposable = tutorialManager.IsPageFinished(RaidTutorialPage.TutorialPageKey)
             ? null
             : Observable.FromEvent<TutorialIsActiveHandler, bool>(
                     static react => (_, isActive) => react(isActive),
                     react => tutorialManager.TutorialIsActiveChangeEvent += react,
                     react => tutorialManager.TutorialIsActiveChangeEvent -= react)
-                .Where(_ => tutorialManager.IsPageFinished(LastPageOfTutorial)).Take(1)
+                .Where(_ => tutorialManager.IsPageFinished(RaidTutorialPage.TutorialPageKey)).Take(1)
                 .Subscribe(_ => Log(AnalyticsAppEvent.ZAppsFlyerEvent, ZAnalyticsEventNames.TutorialCompleted));
     }
 

@@ -16,6 +16,8 @@ using HoardQuest.Game.Server.Cloud;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Effects;
 using HoardQuest.Game.Slot.Windows;
+using HoardQuest.Game.TutorialPages.Slot;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.App;
@@ -43,13 +45,10 @@ public sealed class StartupWindowsManager(
     GameLoop loop,
     Log log)
 {
-    private const string LastPageOfTutorial = "spin_until_autospin";
-    private const string RaidPage = "raid";
-
     private readonly string? _player = auth.CurrentUser?.Uid;
 
     private bool NeedsEnergy =>
-        tutorialManager.IsPageFinished(RaidPage)
+        tutorialManager.IsPageFinished(RaidTutorialPage.TutorialPageKey)
         && playerModel.Value is { IsZeroEnergyRewardReceived: false, EnergyAmount.CurrentValue: 0 };
 
     /// <summary>Shows everything that there is to show. One window that fails doesn't keep the others from the player.</summary>
@@ -75,7 +74,7 @@ public sealed class StartupWindowsManager(
         // Another turn, so that the present for signing in can open before these windows.
         using (await TakeTurn())
         {
-            knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(LastPageOfTutorial);
+            knowsGame = !tutorialManager.TutorialIsActive && tutorialManager.IsPageFinished(SpinUntilAutoSpinTutorialPage.TutorialPageKey);
             if (knowsGame)
             {
                 log.Info("Trying to show 'Receive Free Rewards'");

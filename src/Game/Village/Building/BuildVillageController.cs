@@ -16,6 +16,7 @@ using HoardQuest.Game.Monetisation.Ads;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Server;
+using HoardQuest.Game.TutorialPages.Village;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Sandbox;
 using HoardQuest.Protocol.App;
@@ -45,9 +46,6 @@ public sealed class BuildVillageController(
     ProjectBuildSettings buildSettings,
     Log log) : IVillageController
 {
-    /// <summary>The lesson that introduces the list of buildings.</summary>
-    private const string BuildingPage = "build_tutor_page";
-
     private const int SecondVillage = 1;
     private const float MapTime = 0.35f;
     private const float CoinsCountShare = 0.55f;
@@ -191,7 +189,7 @@ public sealed class BuildVillageController(
     // Until its lesson is over the button is silent and does nothing. The lesson opens the list by itself.
     private void OpenBuildingWindow()
     {
-        if (tutorials.IsPageFinished(BuildingPage))
+        if (tutorials.IsPageFinished(VillageBuildingUiTutorialPage.TutorialPageKey))
         {
             audio.PlaySound(Sounds.ButtonOnclick);
             OpenList();
