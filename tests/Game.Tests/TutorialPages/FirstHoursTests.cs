@@ -108,7 +108,11 @@ public sealed class FirstHoursTests
             game.Change(static player => player.TakeCoins(player.Coins));
             game.Until(() => game.Container.Resolve<IPlayerModel>().MoneyAmount.CurrentValue == 0, what: "the coins are spent");
             game.Screens.MoveToSectorByName(ChunksSettings.PlayerVillage);
-            new Pupil(game).LearnUntil("build_tutor_page", 30);
+            Pupil pupil = new(game);
+            pupil.LearnUntil(() => game.See<VillageBuildingWindow>() is not null, 30, "the list is shown");
+            game.Until(() => game.See<VillageBuildingWindow>() is null, 2, "the list has closed by itself");
+
+            pupil.LearnUntil("build_tutor_page", 30);
         },
         newcomer: static player =>
         {

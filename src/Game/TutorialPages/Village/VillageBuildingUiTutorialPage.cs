@@ -23,6 +23,9 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
     /// <summary>Seconds before the next page begins, for a player who isn't signed in with Facebook.</summary>
     private const float RestAfterStars = 0.5f;
 
+    /// <summary>Seconds in which the player sees the list, if there is a building already.</summary>
+    private const float TimeToSeeList = 0.3f;
+
     [Inject] private readonly ICameraMovementController _screens = null!;
     [Inject] private readonly VillageModel _village = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
@@ -53,7 +56,10 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
         bool isLate = HasBuilt && !IsBuilding;
         if (isLate)
         {
+            var list = await OpenList(view);
             Log.Error("Building already upgraded.");
+            await view.Rest(TimeToSeeList);
+            list.Close(immediately: true);
         }
 
         // If the server refuses the step, there is no building when the scaffolding has gone, and the player chooses again.
@@ -108,12 +114,17 @@ public sealed class VillageBuildingUiTutorialPage() : Lesson(TutorialPageKey)
             throw new OperationCanceledException("There are no coins left to build with.");
         }
 
-        VillageBuildingWindow window = new();
-        view.Window = window;
-        _windows.Show(window, Container);
-        await view.Until(() => window.IsActive);
+        var window = await OpenList(view);
         var row = window.BuildingViews.First(row => row.Model.Price <= _player.MoneyAmount.CurrentValue);
         await view.Let(view.Until(() => !window.IsActive), row.UpgradeButton, look: new() { Dims = false, Hand = HandPlace.FromBelow });
-        view.Window = null;
+    }
+
+    private async Task<VillageBuildingWindow> OpenList(LessonView view)
+    {
+        VillageBuildingWindow list = new();
+        view.Window = list;
+        _windows.Show(list, Container);
+        await view.Until(() => list.IsActive);
+        return list;
     }
 }
