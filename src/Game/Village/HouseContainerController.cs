@@ -49,7 +49,6 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
     {
         (_villageSettings, View, Model) = (villageSettings, view, model);
         Controller = container.Create<HouseController>(model);
-        container.Bind<HouseController>().FromInstance(Controller);
         view.AttackParticles.Clicked += OnViewClickListener;
         model.IsChanged.Subscribe(_ => OnStatusChanged(model.Status.CurrentValue)).AddTo(_disposables);
 

@@ -39,15 +39,7 @@ public sealed class VillageController(
     {
         Clear();
         _villageSettings = await settingsRepository.GetSettingsAsync<VillageSettings>();
-        switch (villageType)
-        {
-            case VillageType.Building:
-                await ShowOwn();
-                break;
-            default:
-                await ShowOther(villageType, isFake, uid, key);
-                break;
-        }
+        await (villageType == VillageType.Building ? ShowOwn() : ShowOther(villageType, isFake, uid, key));
     }
 
     public void Dispose()
@@ -81,8 +73,6 @@ public sealed class VillageController(
 
     private void Clear()
     {
-        container.Unbind<VillageUIController>();
-        container.Unbind<HouseController>();
         foreach (var house in _houses)
         {
             house.Dispose();
@@ -125,21 +115,19 @@ public sealed class VillageController(
 
         _uiController = new VillageUIController(Find<VillageUIView>());
         _uiController.Init(type);
-        container.Rebind(_uiController);
         StartMode(type);
     }
 
     private void StartMode(VillageType type)
     {
         Current?.Unload();
-        container.Unbind<IVillageController>();
         Current = type switch
         {
             VillageType.Attack => container.Create<AttackVillageController>(),
             VillageType.Raid => container.Create<RaidVillageController>(),
             _ => container.Create<BuildVillageController>(),
         };
-        container.Bind<IVillageController>().FromInstance(Current);
+        container.Rebind<IVillageController>(Current);
         Current.Init(_uiController!.CurrentView);
     }
 
