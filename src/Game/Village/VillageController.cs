@@ -65,7 +65,6 @@ public sealed class VillageController(
         }
         catch
         {
-            Clear();
             await ShowOwn();
             throw;
         }
@@ -96,6 +95,9 @@ public sealed class VillageController(
         // A village is much work for one frame.
         VillageView view = new(record);
         await Task.Yield();
+
+        // Another one may have been put up meanwhile.
+        Clear();
         Find<VillageContainer>().Show(view);
         container.Resolve<VillageModel>().SetHouseContainerControllers(_houses);
         foreach (var plot in view.HouseContainerViews)

@@ -241,6 +241,19 @@ public sealed class BuildingTests
         Assert.Equal(before, energy.CurrentValue);
     });
 
+    [Fact]
+    public void A_village_that_is_put_up_twice_at_once_has_each_building_once() => PlayedGame.Play(static player =>
+    {
+        var village = player.Stage.Find<PlayerVillage>()!;
+        village.Rebuild();
+        village.Rebuild();
+        player.Run(1);
+
+        Assert.Equal(
+            Enum.GetValues<HouseBonus>().Length,
+            player.Container.Resolve<VillageModel>().ContainerControllers.Count);
+    });
+
     [Theory]
     [InlineData("true")]
     [InlineData("false")]
