@@ -12,7 +12,6 @@ using HoardQuest.Game.Slot.Wheel;
 using HoardQuest.Game.Village;
 using HoardQuest.Game.Village.Visits;
 using HoardQuest.Protocol.Campaign;
-using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Campaign;
@@ -88,9 +87,8 @@ public sealed class NewVillage(
 
     private void UpdatePrices(AttackResponse conquest)
     {
-        var visits = container.Create<VisitReport>();
-        visits.VictimRequest<RaidVictimRequest, RaidEnemyController>().Forget();
-        visits.VictimRequest<AttackVictimRequest, AttackEnemyController>().Forget();
+        container.Resolve<RaidEnemyController>().VictimRequest().Forget();
+        container.Resolve<AttackEnemyController>().VictimRequest().Forget();
         container.Resolve<IWheelModel>().UpdateSectors(village.Level);
         container.Resolve<IIAPModel>().UpdateProductsParameters();
         if (conquest.adsRewardParameters is { } ads)

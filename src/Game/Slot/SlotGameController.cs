@@ -274,8 +274,7 @@ public class SlotGameController : ISlotGameController, IDisposable
         Announce(result, outcome, trigger);
         if (turn.raidVictimIsChanged)
         {
-            _container.Create<VisitReport>()
-                .VictimRequest<RaidVictimRequest, RaidEnemyController>("VictimResponse: something went wrong. = ").Forget();
+            _container.Resolve<RaidEnemyController>().VictimRequest("VictimResponse: something went wrong. = ").Forget();
         }
     }
 

@@ -4,7 +4,6 @@ using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village.Visits;
-using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Attack;
@@ -28,7 +27,7 @@ public sealed class ShotReport(Container container, IRESTService rest, IPlayerCo
             var answer = village.IsFake ? await _report.FakeRequest(gain, "ATTACK") : await Send(shot);
             if (answer == ReportAnswer.Accepted)
             {
-                _report.VictimRequest<AttackVictimRequest, AttackEnemyController>().Forget();
+                container.Resolve<AttackEnemyController>().VictimRequest().Forget();
             }
             else if (answer == ReportAnswer.Refused)
             {

@@ -3,7 +3,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village.Visits;
-using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Raid;
@@ -28,9 +27,8 @@ public sealed class RaidReport(Container container, IRESTService rest, Log log)
             var answer = village.IsFake ? await _report.FakeRequest(gain, "RAID") : await Send(finish, pits);
             if (answer == ReportAnswer.Accepted)
             {
-                (village.IsFake
-                    ? _report.VictimRequest<RaidVictimRequest, RaidEnemyController>()
-                    : _report.VictimRequest<RaidVictimRequest, RaidEnemyController>("VictimResponse: something went wrong - ")).Forget();
+                var next = container.Resolve<RaidEnemyController>();
+                (village.IsFake ? next.VictimRequest() : next.VictimRequest("VictimResponse: something went wrong - ")).Forget();
             }
             else if (answer == ReportAnswer.Refused)
             {

@@ -5,8 +5,6 @@ using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Windows;
 using HoardQuest.Game.Slot;
 using HoardQuest.Game.Slot.Wheel;
-using HoardQuest.Protocol.Server;
-using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Visits;
@@ -24,7 +22,6 @@ public enum ReportAnswer
 /// replaces the one shown.
 /// </summary>
 public sealed class VisitReport(
-    Container container,
     IRESTService rest,
     IPlayerController player,
     ISyncDataManager sync,
@@ -70,24 +67,6 @@ public sealed class VisitReport(
         log.Warning(FormattableString.Invariant($"Sending FAKE request after {visit} to add coins {gain.addCoins}"));
         await rest.Post(gain);
         return ReportAnswer.Accepted;
-    }
-
-    /// <summary>Shows whom the next visit of this kind leads to.</summary>
-    /// <param name="failure">What the log says if nobody is found.</param>
-    public async Task VictimRequest<TRequest, TEnemy>(string failure = "VictimResponse: something went wrong. Exception: ")
-        where TRequest : IRequest, new()
-        where TEnemy : IEnemyController
-    {
-        // Resolved before the request: when the response comes, another player may have signed in.
-        container.TryResolve<TEnemy>(out var enemy);
-        if (await rest.Get<TRequest, VictimResponse>(new TRequest()) is { } victim)
-        {
-            enemy?.SetEnemyValues(victim);
-        }
-        else
-        {
-            log.Error(failure);
-        }
     }
 
     private async Task Send(Func<Task<ReportAnswer>> send, bool wasRefused)

@@ -3,7 +3,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Sprites;
 using HoardQuest.Game.Village.Raid;
-using HoardQuest.Protocol.Slot;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Visits;
@@ -16,17 +15,17 @@ public sealed class VisitedVillages(
 
     /// <summary>The village to attack: a chosen player's if both id and key are given.</summary>
     /// <exception cref="InvalidOperationException">The server knows none.</exception>
-    public async Task<EnemyVillage> FindAttacked(bool isFake, string uid, string key, IReadOnlyList<VillageLevelSettings> levels)
+    public async Task<EnemyVillage> FindAttacked(bool isFakeOutcome, string uid, string key, IReadOnlyList<VillageLevelSettings> levels)
     {
         enemyVillageContainer.EnemyVillage = null;
-        var attack = await Ask(isFake, uid, key) ?? throw new InvalidOperationException("There is no village to attack.");
+        var attack = await Ask(isFakeOutcome, uid, key) ?? throw new InvalidOperationException("There is no village to attack.");
         bool isEmpty = IsEmpty(attack.village);
         if (isEmpty)
         {
             attack = _generated.Attack(attack.multiplier, attack.victim);
         }
 
-        Introduce<AttackEnemyController>(attack.victim);
+        container.Resolve<AttackEnemyController>().SetEnemyValues(attack.victim);
         return enemyVillageContainer.EnemyVillage = new EnemyVillage
         {
             Model = Convert(attack.village, levels),
@@ -42,10 +41,10 @@ public sealed class VisitedVillages(
 
     /// <summary>The village to dig in.</summary>
     /// <exception cref="InvalidOperationException">The server knows none.</exception>
-    public async Task<EnemyVillage> FindRaided(bool isFake, IReadOnlyList<VillageLevelSettings> levels)
+    public async Task<EnemyVillage> FindRaided(bool isFakeOutcome, IReadOnlyList<VillageLevelSettings> levels)
     {
         enemyVillageContainer.EnemyVillage = null;
-        var raid = isFake
+        var raid = isFakeOutcome
             ? await rest.Get(new PlayerFakeRaidRequest())
             : await rest.Get(new PlayerRaidRequest());
         log.Info($"PlayerRaidResponse download: {raid is not null}");
@@ -60,15 +59,15 @@ public sealed class VisitedVillages(
             raid = _generated.Raid(raid.multiplier, raid.victim);
         }
 
-        Introduce<RaidEnemyController>(raid.victim);
+        container.Resolve<RaidEnemyController>().SetEnemyValues(raid.victim);
         return enemyVillageContainer.EnemyVillage = new RaidEnemyVillage(raid) { Model = Convert(raid.village, levels), IsFake = isEmpty };
     }
 
-    private async Task<PlayerAttackResponse?> Ask(bool isFake, string uid, string key)
+    private async Task<PlayerAttackResponse?> Ask(bool isFakeOutcome, string uid, string key)
     {
         bool isConcrete = uid.Length > 0 && key.Length > 0;
         var attack = isConcrete ? await rest.Get(new PlayerConcreteAttackRequest(uid, key))
-            : isFake ? await rest.Get(new PlayerFakeAttackRequest())
+            : isFakeOutcome ? await rest.Get(new PlayerFakeAttackRequest())
             : await rest.Get(new PlayerAttackRequest());
         log.Info($"{(isConcrete ? "PlayerConcreteAttackRequest" : "PlayerAttackResponse")} download: {attack is not null}");
         return attack;
@@ -83,16 +82,6 @@ public sealed class VisitedVillages(
 
         log.Warning("Received EMPTY village!!!");
         return true;
-    }
-
-    // The victim's face may take a while to load; the visit doesn't wait for it.
-    private void Introduce<TController>(VictimResponse victim)
-        where TController : IEnemyController
-    {
-        if (container.TryResolve<TController>(out var enemy))
-        {
-            enemy.SetEnemyValues(victim);
-        }
     }
 
     private VillageModel Convert(VillageParameters village, IReadOnlyList<VillageLevelSettings> levels) =>
