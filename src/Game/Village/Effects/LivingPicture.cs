@@ -15,15 +15,15 @@ public sealed class LivingPicture(PictureId id) : Figure(new FigureId(id.Name))
     private static readonly Life Flicker = new(FigureProperty.Scale, new(0.05f, 0.09f), 0.5f);
     private static readonly Life Whirl = new(FigureProperty.Turn, default, 6);
 
-    private static readonly (string Names, Life Life)[] Lives =
-    [
+    private static readonly Dictionary<string, Life> Lives = new (string Names, Life Life)[]
+    {
         ("flag wind-sock prayer-flags kite reeds leaves weed-part washing umbrella wreaths", Wave),
         ("cloud clouds cloud-part geese cranes swans", Drift),
         ("gear great-gear door-gear propeller sails mill whirl", Whirl),
         ("fire flame fireflies embers light lava-fall", Flicker),
         ("sheep cow goat yak cat mouse owl fox watchman guard hippo orangutan croc crocodile", Breathe),
         ("smoke steam volcano-smoke waterfall cloud-sea-part cloud-floor mist northern-lights moon-on-water", Breathe),
-    ];
+    }.SelectMany(static row => row.Names.Split(' '), static (row, name) => (name, row.Life)).ToDictionary();
 
     private Part[] _living = [];
 
@@ -34,8 +34,7 @@ public sealed class LivingPicture(PictureId id) : Figure(new FigureId(id.Name))
         [
             .. Player.Figure.Parts.Index()
                 .Where(static part => !part.Item.Name.StartsWith("still", StringComparison.Ordinal))
-                .Select(static part =>
-                    new Part(part.Index, LifeOf(part.Item.Name.TrimEnd('-', '2', '3', '4', '5', '6', '7', '8', '9')), part.Index * 0.37f)),
+                .Select(static part => new Part(part.Index, LifeOf(part.Item.Name), part.Index * 0.37f)),
         ];
     }
 
@@ -57,18 +56,8 @@ public sealed class LivingPicture(PictureId id) : Figure(new FigureId(id.Name))
         base.Update();
     }
 
-    private static Life LifeOf(string name)
-    {
-        foreach (var (names, life) in Lives)
-        {
-            if (names.Split(' ').Contains(name))
-            {
-                return life;
-            }
-        }
-
-        return Rock;
-    }
+    private static Life LifeOf(string part) =>
+        Lives.GetValueOrDefault(part.TrimEnd('-', '2', '3', '4', '5', '6', '7', '8', '9'), Rock);
 
     /// <summary>What changes, how far to each side of its rest, and how long it takes; without a reach it turns on and on.</summary>
     private sealed record Life(FigureProperty Property, Vector2 Reach, float Seconds);
