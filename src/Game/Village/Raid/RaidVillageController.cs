@@ -38,6 +38,8 @@ public sealed class RaidVillageController(
     private RaidEnemyVillage _model = null!;
     private int _pitsAmount;
     private int _digsUnderWay;
+
+    // How many finds are dug up, which is also the place of the next one in the list.
     private int _lastId;
     private long _foundCoins;
     private bool _isPerfect = true;
@@ -65,9 +67,9 @@ public sealed class RaidVillageController(
                     OnPitClicked(pit).Forget();
                 }
             };
-            TutorialPit = village.PitWorldTransforms[pit.Id] == village.LowestPit ? pit : TutorialPit ?? pit;
         }
 
+        TutorialPit = _undiggedPits.Find(pit => village.PitWorldTransforms[pit.Id] == village.LowestPit);
         _pitsAmount = Math.Min(_model.AvailableDigs, _undiggedPits.Count);
         _view.CloseButton.Interactable = false;
         _view.CloseButton.Clicked += Close;
