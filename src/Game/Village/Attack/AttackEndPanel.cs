@@ -8,7 +8,7 @@ public sealed class AttackEndPanel : VisitEndPanel
     private const float WayOnWidth = 400;
     private const float WayOnBesideShare = 330;
 
-    public AttackEndPanel() => Buttons.Add(ShareButton);
+    public AttackEndPanel() => WaysOn.Add(ShareButton);
 
     public ShareButton ShareButton { get; } = new();
 

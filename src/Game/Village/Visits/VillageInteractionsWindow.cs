@@ -4,25 +4,9 @@ using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Server.Sprites;
-using HoardQuest.Protocol.Village;
 using R3;
 
 namespace HoardQuest.Game.Village.Visits;
-
-/// <summary>Somebody who has been to the player's village.</summary>
-/// <param name="Enemy">Who it was.</param>
-/// <param name="Type">What the visitor did there.</param>
-/// <param name="Timestamp">Milliseconds that have passed since.</param>
-public sealed record Opponent(IEnemyModel Enemy, InteractionType Type, long Timestamp)
-{
-    /// <summary>What the visitor did, in a sentence that begins with the visitor's name.</summary>
-    public TextKey Story => Type switch
-    {
-        InteractionType.AttackSuccessful => Texts.NewsAttackText,
-        InteractionType.AttackFailed => Texts.NewsBlockedText,
-        _ => Texts.NewsRaidText,
-    };
-}
 
 /// <summary>Tells what others have done to the player's village.</summary>
 public sealed class VillageInteractionsWindow(IReadOnlyList<Opponent> visitors)

@@ -44,23 +44,23 @@ public abstract class VisitEndPanel : Node
                 new Picture(Pictures.WindowPanel) { Anchor = Anchor.Stretch },
                 _sack,
                 Text,
-                Buttons,
+                WaysOn,
             ],
         };
-        Buttons.Add(CloseButton);
+        WaysOn.Add(CloseButton);
         Children = [_panel];
     }
 
     /// <summary>Its outline lets sums in bright colours be read on paper.</summary>
     public Label Text { get; } = new("") { Font = Fonts.SmallButton, FontSize = 48, Wraps = true, Place = (52, 78, 736, 200) };
 
-    public Button CloseButton { get; } = new(Foundation.Look.Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext)
+    public Button CloseButton { get; } = new(Buttons.Green.Large() with { Unit = 0.9f }, Texts.CommonNext)
     {
         Size = new Vector2(400, 116),
     };
 
     /// <summary>The buttons, side by side.</summary>
-    protected Row Buttons { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
+    protected Row WaysOn { get; } = new() { Spacing = 30, Anchor = Anchor.Bottom, Y = 130 };
 
     public void Show()
     {
