@@ -1,4 +1,5 @@
 using HoardQuest.Game.Player.Hud;
+using HoardQuest.Game.Tests.Slot.Show;
 using HoardQuest.Protocol.LiveEvents;
 using Microsoft.Xna.Framework;
 
@@ -22,4 +23,16 @@ public sealed class PlayerPanelTests
         raised.Dispose();
         Assert.Equal((null, false), (counters.Order, counters.CoinValue.IsWaiting));
     });
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    public void The_next_shield_flies_to_the_first_free_place(int shields, int place)
+    {
+        using ShowStage stage = new();
+        stage.Player.GuardAmount.Value = shields;
+        var row = stage.Game.Stage.Permanent.Add(new PlayerPanel()).Shields;
+        Assert.Same(row.Children[place], row.LastShield);
+    }
 }

@@ -23,7 +23,7 @@ public sealed class DefenceValueViewController : Node
     }
 
     /// <summary>Where a new shield flies to.</summary>
-    public Node LastShield { get; private set; } = null!;
+    public Node LastShield => Array.Find(_icons, static icon => icon.Id == Pictures.HudShieldEmpty) ?? _icons[^1];
 
     public void SetNewValueOfFields(int count)
     {
@@ -36,9 +36,5 @@ public sealed class DefenceValueViewController : Node
                 _icons[place].Pop();
             }
         }
-
-        LastShield = _icons[Math.Clamp(count, 0, Most - 1)];
     }
-
-    protected override void Created() => LastShield = _icons[0];
 }
