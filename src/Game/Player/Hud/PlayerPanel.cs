@@ -19,11 +19,11 @@ public sealed class PlayerPanel : Node
     private const float TimeToCount = 2.2f;
     private const int FewestThings = 8, MostThings = 10;
 
-    private readonly DefenceValueViewController _shields = new() { Place = (806, 22, 256, 84) };
     private readonly SettingPanel _settings = new();
     private readonly Node _energy;
+    private readonly Picture _energyIcon = new(Pictures.IconEnergy) { Place = (0, 6, 80, 80) };
     private readonly Flight _coins = new(Pictures.FxCoin1, Pictures.FxCoin2, Pictures.FxCoin3, Pictures.FxCoin4) { Spread = 200 };
-    private readonly EnergyPurse _energyValue = new();
+    private readonly EnergyPurse _energyValue = new() { Place = (80, 14, 142, 64) };
     private readonly Flight _drops = new(Pictures.IconEnergy) { Spread = 200 };
 
     [Inject] private readonly IPlayerModel _player = null!;
@@ -35,18 +35,20 @@ public sealed class PlayerPanel : Node
     public PlayerPanel()
     {
         Anchor = Anchor.Stretch;
-        _energy = SecondCounter(Pictures.IconEnergy, _energyValue);
-        _energy.Enabled = false;
         Children =
         [
             _settings,
             new Picture(Pictures.HudPlate) { Place = (0, 0, 1080, 150) },
             _settings.Handle,
             new Picture(Pictures.HudCounter) { Place = (180, 19, 356, 92), Unit = 0.95f },
-            new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) },
+            Coins,
             Rating,
-            _energy,
-            _shields,
+            _energy = new Node
+            {
+                Place = (550, 19, 236, 92), Enabled = false,
+                Children = [new Picture(Pictures.HudCounter) { Place = (38, 0, 198, 92), Unit = 0.95f }, _energyIcon, _energyValue],
+            },
+            Shields,
             Flights,
             CoinValue,
         ];
@@ -57,14 +59,14 @@ public sealed class PlayerPanel : Node
     public Node Flights { get; } = new() { Anchor = Anchor.Stretch };
 
     /// <summary>Where coins fly to.</summary>
-    public Node Coins => Children[4];
+    public Node Coins { get; } = new Picture(Pictures.IconCoin) { Place = (142, 23, 84, 84) };
 
     public CoinValue CoinValue { get; } = new() { Place = (246, 33, 220, 64) };
 
     /// <summary>The player's rating. A press on it opens the hall of fame.</summary>
     public RaitingValue Rating { get; } = new() { Place = (588, 19, 198, 92) };
 
-    public DefenceValueViewController Shields => _shields;
+    public DefenceValueViewController Shields { get; } = new() { Place = (806, 22, 256, 84) };
 
     /// <summary>Coins or energy are on their way to their counters.</summary>
     public bool IsReceiving => _coins.IsPlaying || _drops.IsPlaying;
@@ -96,10 +98,10 @@ public sealed class PlayerPanel : Node
         }
         else if (goods.Type == ResourceType.Energy)
         {
-            _drops.Fly(count, from, _energy.Children[1], _ =>
+            _drops.Fly(count, from, _energyIcon, _ =>
             {
                 _energyValue.IsWaiting = false;
-                _energy.Children[1].Pop();
+                _energyIcon.Pop();
             });
         }
     }
@@ -164,7 +166,7 @@ public sealed class PlayerPanel : Node
         ShowEnergy(_isOnWheel);
     }
 
-    protected override void Created() => _player.GuardAmount.Subscribe(_shields.SetNewValueOfFields).AddTo(Lifetime);
+    protected override void Created() => _player.GuardAmount.Subscribe(Shields.SetNewValueOfFields).AddTo(Lifetime);
 
     // Several presents may need the counters at once. These go back to their place when the last one is over.
     private IDisposable Hold()
@@ -209,20 +211,5 @@ public sealed class PlayerPanel : Node
             (_energy.Enabled, Rating.Enabled) = (showsEnergy, !showsEnergy);
             (showsEnergy ? _energy : Rating).Pop(0.6f);
         }
-    }
-
-    private static Node SecondCounter(Engine.Drawing.PictureId icon, Node value)
-    {
-        value.Place = (80, 14, 142, 64);
-        return new Node
-        {
-            Place = (550, 19, 236, 92),
-            Children =
-            [
-                new Picture(Pictures.HudCounter) { Place = (38, 0, 198, 92), Unit = 0.95f },
-                new Picture(icon) { Place = (0, 6, 80, 80) },
-                value,
-            ],
-        };
     }
 }
