@@ -49,9 +49,11 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         }
     }
 
+    public void SyncAll() => Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
+
     public void Sync(bool coins, bool energy, bool energyRestoringTime, bool duelTokens)
     {
-        _isSyncDue |= _isSyncPaused;
+        _isSyncDue = _isSyncPaused;
         if (_gameModel is null || _playerController is not { } player
             || _lastData is null || _lastPlayerData is not { } document || _isSyncPaused)
         {
@@ -126,7 +128,10 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
 
         _lastData = data;
         _deltaTime = loop.RealTime.GetUtcNow() - DateTimeOffset.FromUnixTimeMilliseconds(data.currentTime);
-        SyncIf(data.force);
+        if (data.force)
+        {
+            SyncAll();
+        }
     }
 
     private void ListenTo(string? userId)
@@ -149,29 +154,9 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         }
 
         _lastPlayerData = data;
-        SyncIf(_isSyncOwed || _lastData is { force: true });
-    }
-
-    private void SyncIf(bool isAsked)
-    {
-        if (!isAsked)
-        {
-            return;
-        }
-
-        if (_isSyncPaused)
-        {
-            _isSyncDue = true;
-        }
-        else
+        if (_isSyncOwed || _lastData is { force: true })
         {
             SyncAll();
         }
-    }
-
-    private void SyncAll()
-    {
-        _isSyncDue = false;
-        Sync(coins: true, energy: true, energyRestoringTime: true, duelTokens: true);
     }
 }
