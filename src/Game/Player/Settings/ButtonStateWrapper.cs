@@ -13,13 +13,16 @@ public sealed class ButtonStateWrapper : Button
 
     private readonly Picture _icon;
     private readonly Picture _end;
-    private readonly (PictureId Icon, PictureId End) _on;
-    private readonly (PictureId Icon, PictureId End) _off;
+    private readonly (PictureId Icon, PictureId End) _muted;
+    private readonly (PictureId Icon, PictureId End) _heard;
 
-    /// <summary>A switch for something that can be turned off: the state true means off.</summary>
-    public ButtonStateWrapper(TextKey name, PictureId on, PictureId off)
+    /// <summary>A switch for something that can be heard.</summary>
+    public ButtonStateWrapper(TextKey name, PictureId muted, PictureId heard)
         : this(
-            name, (on, Pictures.UiToggleOff), (off, Pictures.UiToggleOn), new Picture(Pictures.UiToggleOn) { Place = (384, 17, 132, 74) })
+            name,
+            (muted, Pictures.UiToggleOff),
+            (heard, Pictures.UiToggleOn),
+            new Picture(Pictures.UiToggleOn) { Place = (384, 17, 132, 74) })
     {
     }
 
@@ -29,17 +32,17 @@ public sealed class ButtonStateWrapper : Button
     {
     }
 
-    private ButtonStateWrapper(TextKey name, (PictureId Icon, PictureId End) on, (PictureId Icon, PictureId End) off, Picture end)
+    private ButtonStateWrapper(TextKey name, (PictureId Icon, PictureId End) muted, (PictureId Icon, PictureId End) heard, Picture end)
         : base(Style)
     {
-        (_on, _off, _end) = (on, off, end);
+        (_muted, _heard, _end) = (muted, heard, end);
         Face.Children =
         [
-            _icon = new Picture(off.Icon) { Place = (26, 16, 76, 76) },
+            _icon = new Picture(heard.Icon) { Place = (26, 16, 76, 76) },
             new Label(name) { Font = Fonts.Counter, Align = TextAlign.Left, Place = (126, 22, 246, 64) },
             end,
         ];
     }
 
-    public void SetState(bool value) => (_icon.Id, _end.Id) = value ? _on : _off;
+    public void SetState(bool isMuted) => (_icon.Id, _end.Id) = isMuted ? _muted : _heard;
 }
