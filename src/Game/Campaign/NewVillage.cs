@@ -71,9 +71,9 @@ public sealed class NewVillage(
             greatVillage.TurnOnReward();
         }
 
-        if (player.Model is PlayerModel model && conquest.maxEnergy > 0)
+        if (conquest.maxEnergy > 0)
         {
-            model.MaxEnergy.Value = conquest.maxEnergy;
+            player.SetMaxEnergy(conquest.maxEnergy);
         }
 
         UpdatePrices(conquest);

@@ -20,6 +20,9 @@ public interface IPlayerController
 
     void SetEnergyValue(long value);
 
+    /// <summary>Sets how far energy comes back by itself.</summary>
+    void SetMaxEnergy(long value);
+
     void SetRatingValue(long value);
 
     void SetDuelTokensValue(long value);
@@ -28,6 +31,9 @@ public interface IPlayerController
 
     /// <summary>Sets when the next energy comes.</summary>
     void UpdateEnergyRestoringTime(DateTimeOffset next);
+
+    /// <summary>Sets when a pet was last fed for free.</summary>
+    void SetFreeFeedTime(DateTime value);
 
     void SetProfile(IProfileModel profile);
 

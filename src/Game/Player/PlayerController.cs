@@ -88,12 +88,16 @@ public sealed class PlayerController(
         model.EnergyAmount.Value = value;
     }
 
+    public void SetMaxEnergy(long value) => model.MaxEnergy.Value = value;
+
     // Fame only grows, so an answer that knows less of it is an older one.
     public void SetRatingValue(long value) => model.RaitingAmount.Value = Math.Max(value, model.RaitingAmount.Value);
 
     public void SetDuelTokensValue(long value) => model.DuelTokensAmount.Value = value;
 
     public void SetNumSpins(long value) => _numSpins.Value = value;
+
+    public void SetFreeFeedTime(DateTime value) => model.FreeFeedTime.Value = value;
 
     public void SetProfile(IProfileModel profile) => model.Profile.Value = profile;
 

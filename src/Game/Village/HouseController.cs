@@ -105,10 +105,7 @@ public sealed class HouseController(HouseModel model)
         _news.Repeat();
         _syncDataManager.SyncAll();
         _playerController.SetRatingValue(answer.rating);
-        if (_playerController.Model is PlayerModel player)
-        {
-            player.MaxEnergy.Value = answer.maxEnergy;
-        }
+        _playerController.SetMaxEnergy(answer.maxEnergy);
     }
 
     // If the player tries again, the same request is sent: a step whose response got lost isn't taken twice.

@@ -1,7 +1,6 @@
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Monetisation.Shop;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
@@ -119,9 +118,9 @@ public sealed partial class PetsController
         pet.TimeCredit = meal.timeCredit;
         StayAwake(pet, meal.awakenAt, meal.remainingActivationTime);
         RemainingActivationTimeDecrement(0);
-        if (isFree && player.Model is PlayerModel mine)
+        if (isFree)
         {
-            mine.FreeFeedTime.Value = DateTimeOffset.FromUnixTimeMilliseconds(meal.awakenAt).UtcDateTime;
+            player.SetFreeFeedTime(DateTimeOffset.FromUnixTimeMilliseconds(meal.awakenAt).UtcDateTime);
         }
     }
 
