@@ -24,11 +24,7 @@ internal sealed class IapDataLoader(Container container, Deliveries deliveries) 
 {
     protected override async Task Load(RequiredData requiredData)
     {
-        if (container.TryResolve<IIAPController>(out var previous))
-        {
-            (previous as IDisposable)?.Dispose();
-        }
-
+        End<IIAPController>(container);
         var model = container.Create<IAPModel>();
         container.Rebind<IIAPModel>(model);
         container.Rebind<IIAPController>(container.Create<ZInAppController>(model));

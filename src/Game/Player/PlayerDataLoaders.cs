@@ -9,11 +9,7 @@ internal sealed class PlayerModelDataLoader(Container container) : BaseDataLoade
 {
     protected override Task Load(RequiredData requiredData)
     {
-        if (container.TryResolve<IPlayerController>(out var former))
-        {
-            (former as IDisposable)?.Dispose();
-        }
-
+        End<IPlayerController>(container);
         PlayerModel model = new();
         var controller = container.Create<PlayerController>(model);
         container.Rebind<IPlayerModel>(model);

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Injection;
 using R3;
 
 namespace HoardQuest.Game.Foundation.Loading;
@@ -35,4 +36,13 @@ public abstract class BaseDataLoader(string startStageId, string endStageId) : I
     protected abstract Task Load(RequiredData requiredData);
 
     protected void SetProgress(float value) => _progress.Value = value;
+
+    /// <summary>Ends what serves the former player, if there was one. The container disposes only what it has made itself.</summary>
+    protected static void End<T>(Container container)
+    {
+        if (container.TryResolve<T>(out var former))
+        {
+            (former as IDisposable)?.Dispose();
+        }
+    }
 }

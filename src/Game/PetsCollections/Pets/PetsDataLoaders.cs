@@ -9,11 +9,7 @@ internal sealed class PetsDataLoader(Container container) : BaseDataLoader("pets
 {
     protected override Task Load(RequiredData requiredData)
     {
-        if (container.TryResolve<IPetsController>(out var previous))
-        {
-            (previous as IDisposable)?.Dispose();
-        }
-
+        End<IPetsController>(container);
         var model = container.Create<PetsModel>();
         var controller = container.Create<PetsController>(model);
         controller.Initialization(requiredData.Get<GameModelMainResponse>().petModelResponse);
