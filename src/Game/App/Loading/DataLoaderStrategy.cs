@@ -28,7 +28,11 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
         }
     }
 
-    public event Action<string>? OnStageChanged;
+    public event Action<string>? OnStageChanged
+    {
+        add => _queue.OnEventHappened += value;
+        remove => _queue.OnEventHappened -= value;
+    }
 
     public ReadOnlyReactiveProperty<float> Progress => _queue.Progress;
 
@@ -42,7 +46,6 @@ public abstract class DataLoaderStrategy : IDataLoaderStrategy
 
     private async Task Load()
     {
-        _queue.OnEventHappened += OnStageChanged;
         _queue.OnHandledException += problem => _problem = problem;
         await Try(Prepare);
 

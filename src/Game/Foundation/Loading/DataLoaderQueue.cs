@@ -72,19 +72,21 @@ public sealed class DataLoaderQueue(Log log, TimeProvider? timeProvider = null)
         finally
         {
             subscriptions.Dispose();
-            node.ForEach(loader => loader.OnEventHappened -= OnEventHappened);
+            node.ForEach(loader => loader.OnEventHappened -= Report);
         }
     }
 
     private async Task Run(IDataLoader loader, CompositeDisposable subscriptions)
     {
-        loader.OnEventHappened += OnEventHappened;
+        loader.OnEventHappened += Report;
         loader.Progress.Subscribe(_ => SumUp()).AddTo(subscriptions);
         long began = _time.GetTimestamp();
         await loader.Init(_requiredData);
         double passed = _time.GetElapsedTime(began).TotalMilliseconds;
         log.Info(string.Create(CultureInfo.InvariantCulture, $"[DataLoaderQueue]: {loader.GetType().Name} took {passed:0.0} ms."));
     }
+
+    private void Report(string stage) => OnEventHappened?.Invoke(stage);
 
     // Only the latest progress of each loader counts, however often it reports.
     private void SumUp() =>

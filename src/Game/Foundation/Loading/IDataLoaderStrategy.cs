@@ -7,7 +7,7 @@ public interface IDataLoaderStrategy
 {
     ReadOnlyReactiveProperty<float> Progress { get; }
 
-    /// <summary>Raised with the name of each stage that a loader comes to. Handlers have to be added before the load begins.</summary>
+    /// <summary>Raised with the name of each stage that a loader comes to.</summary>
     event Action<string>? OnStageChanged;
 
     /// <summary>Done when everything is loaded. A step that fails is repeated when the player asks for it.</summary>
