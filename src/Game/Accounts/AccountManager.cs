@@ -15,12 +15,6 @@ public sealed class AccountManager(
 
     public event Action<LoginResult>? OnLoginFinished;
 
-    /// <summary>How the player signed in. Of several linked providers, the one that tells most about the player counts.</summary>
-    private LoginType WayIn =>
-        auth.CurrentUser.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
-        : auth.CurrentUser.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
-        : LoginType.Guest;
-
     public Task<LoginResult> Login(LoginType type)
     {
         var login = SignIn(type);
@@ -30,9 +24,10 @@ public sealed class AccountManager(
 
     public Task<LoginResult> Link(LoginType type) => Link(type, ControllerFor(type));
 
-    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) => ControllerFor(WayIn).GetProfile(player);
+    public Task<IProfileModel> GetProfile(PlayerModelParameters? player = null) =>
+        ControllerFor(auth.CurrentUser.WayIn()).GetProfile(player);
 
-    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(WayIn).LoadFriends();
+    public Task<IReadOnlyList<IUserProfile>?> GetFriends() => ControllerFor(auth.CurrentUser.WayIn()).LoadFriends();
 
     private async Task<LoginResult> SignIn(LoginType type)
     {

@@ -153,11 +153,8 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     private async Task SignInAutomatically()
     {
         await _retry.Load(Container!.Resolve<UnfinishedMove>().Finish);
-        var user = Container.Resolve<CloudAuth>().CurrentUser;
-        LoginType? type = user.IsLinkedWith(AuthProviders.Facebook) ? LoginType.Facebook
-            : user.IsLinkedWith(AuthProviders.Apple) ? LoginType.Apple
-            : null;
-        if (type is null)
+        var type = Container.Resolve<CloudAuth>().CurrentUser.WayIn();
+        if (type == LoginType.Guest)
         {
             _screen.TurnSpinnerOff();
             return;
@@ -165,7 +162,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
 
         _screen.TurnSpinnerOn();
         _screen.ShowBar();
-        await Login(type.Value);
+        await Login(type);
     }
 
     private async Task SignIn(LoginType type)
