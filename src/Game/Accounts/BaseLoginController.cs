@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 
@@ -125,23 +124,16 @@ public abstract class BaseLoginController(CloudAuth auth, IRESTService restServi
         || here == there
         || await choice.GoesOnThere(here, there);
 
-    private async Task<GameSummaryResponse> Describe(string token)
-    {
-        var client = restService.CreateRestClient();
-        client.SetAuthenticator(new FirestoreAuthenticator(token));
-        return await restService.Get(new GameSummaryRequest(), client)
+    private async Task<GameSummaryResponse> Describe(string token) =>
+        await restService.Get(new GameSummaryRequest(), restService.CreateRestClient(token))
             ?? throw new InvalidOperationException("The server doesn't say how far the game is.");
-    }
 
     /// <summary>Successful if nobody plays with this account yet.</summary>
-    private async Task<LoginResult> IsUserExists(string uid)
-    {
-        var client = restService.CreateRestClient();
-        return await restService.Post(new IsUserExistsRequest(uid), client) switch
+    private async Task<LoginResult> IsUserExists(string uid) =>
+        await restService.Post(new IsUserExistsRequest(uid), restService.CreateRestClient()) switch
         {
             null => new LoginResult(false, LoginErrorCode.UserExistsResponseIsNull),
             { exists: true } => new LoginResult(false, LoginErrorCode.UserExists),
             _ => new LoginResult(true),
         };
-    }
 }

@@ -1,7 +1,6 @@
 using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 
 namespace HoardQuest.Game.Accounts;
@@ -22,8 +21,7 @@ public sealed class UnfinishedMove(CloudAuth auth, IRESTService restService, Log
 
         try
         {
-            var client = restService.CreateRestClient();
-            client.SetAuthenticator(new FirestoreAuthenticator(await door.GetToken()));
+            var client = restService.CreateRestClient(await door.GetToken());
             if (await restService.Get(new GameSummaryRequest(), client) is { } game)
             {
                 await auth.Welcome(game.exists ? door : null);

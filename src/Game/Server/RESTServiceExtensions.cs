@@ -45,6 +45,14 @@ public static class RESTServiceExtensions
             return null;
         }
 
+        /// <summary>A client that speaks for the user whose ID token this is.</summary>
+        public IRestClient CreateRestClient(string token)
+        {
+            var client = restService.CreateRestClient();
+            client.SetAuthenticator(new FirestoreAuthenticator(token));
+            return client;
+        }
+
         /// <summary>The key of a preference that is kept separately for each player on this computer.</summary>
         public string KeyOfPlayer(string preference) => $"{preference}_{restService.UserId.CurrentValue}";
 

@@ -329,9 +329,8 @@ public sealed class RestService(
 
     private IRestClient SignedClient(string token)
     {
-        var client = CreateRestClient();
+        var client = this.CreateRestClient(token);
         client.FollowsChanges = true;
-        client.SetAuthenticator(new FirestoreAuthenticator(token));
         log.Info($"User id = {_userId.CurrentValue}.");
         return client;
     }

@@ -3,7 +3,6 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Accounts;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Server.Cloud;
-using HoardQuest.Game.Server.Http;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
@@ -293,8 +292,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
         var answer = _online.Await(container.Resolve<BrowserSignIn>().Ask(container.Resolve<SignInProviders>().Facebook))!;
         var door = _auth.OpenAnother();
         _online.Await(door.SignInWith(AuthProviders.Facebook, answer.IdToken, answer.Nonce));
-        var client = _online.Rest.CreateRestClient();
-        client.SetAuthenticator(new FirestoreAuthenticator(_online.Await(door.GetToken())));
+        var client = _online.Rest.CreateRestClient(_online.Await(door.GetToken()));
         Assert.NotNull(_online.Await(_online.Rest.Get(new GameModelMainRequest(), client)));
         return door.CurrentUser!.Uid;
     }
