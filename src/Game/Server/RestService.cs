@@ -346,7 +346,7 @@ public sealed class RestService(
             return exchange.ShowsErrors && await AskForRetry();
         }
 
-        if (Connection.IsBroken(problem))
+        if (Connections.IsBroken(problem))
         {
             exchange.IsReconnecting = true;
             if (exchange.Reconnections++ < MostTries)

@@ -107,7 +107,7 @@ public sealed class CloudDatabase : IDisposable
                 return await ReadOnce(address, understand);
             }
             catch (Exception problem)
-                when ((problem is OperationCanceledException || Connection.IsBroken(problem)) && reconnections < MostReconnections)
+                when ((problem is OperationCanceledException || Connections.IsBroken(problem)) && reconnections < MostReconnections)
             {
                 await _internet.Value.RequireInternetAvailable(true);
             }

@@ -21,6 +21,11 @@ public sealed class Connections : IDisposable
     /// <summary>Shared by all, so each request brings its own time-out.</summary>
     public HttpClient Client { get; }
 
+    /// <summary>Whether the line to the server is to blame, so that the same request may well succeed a moment later.</summary>
+    public static bool IsBroken(Exception problem) =>
+        problem is HttpRequestException or IOException
+        && (problem.GetBaseException() is SocketException or IOException || problem.InnerException is IOException);
+
     public void Renew() => Interlocked.Exchange(ref _line, new Line(_settings)).Dispose();
 
     public void Dispose() => Client.Dispose();
