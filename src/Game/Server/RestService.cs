@@ -211,7 +211,12 @@ public sealed class RestService(
 
         if (!answer.IsSuccessStatusCode)
         {
-            return (!exchange.ShowsErrors || !await HandleFailedStatus(exchange.Method, url, answer.StatusCode, answer.ReasonPhrase), null);
+            if (exchange.ShowsErrors)
+            {
+                await TellOfStatus(exchange.Method, url, answer.StatusCode, answer.ReasonPhrase);
+            }
+
+            return (!exchange.ShowsErrors, null);
         }
 
         if (answer.Error?.errorMessage.Contains(ExpiredTokenError, StringComparison.Ordinal) == true)
@@ -341,11 +346,7 @@ public sealed class RestService(
     {
         _requests.Remove(exchange.Request);
         log.Error(problem.Message);
-        if (problem is OperationCanceledException)
-        {
-            return exchange.ShowsErrors && await AskForRetry();
-        }
-
+        bool offersRetry = true;
         if (Connections.IsBroken(problem))
         {
             exchange.IsReconnecting = true;
@@ -356,36 +357,34 @@ public sealed class RestService(
             }
 
             exchange.Reconnections = 0;
-            return exchange.ShowsErrors && await AskForRetry();
+        }
+        else if (problem is not OperationCanceledException)
+        {
+            log.Failure(new RestServiceException(exchange.Method, url, problem));
+
+            // The network of a hotel answers everything with a page of its own, until somebody has signed in there.
+            offersRetry = problem is JsonException or HttpRequestException && exchange.Riddles++ < MostTries;
         }
 
-        log.Failure(new RestServiceException(exchange.Method, url, problem));
         if (!exchange.ShowsErrors)
         {
             return false;
         }
 
-        // The network of a hotel answers everything with a page of its own, until somebody has signed in there.
-        if (problem is JsonException or HttpRequestException && exchange.Riddles++ < MostTries)
+        if (!offersRetry)
         {
-            return await AskForRetry();
+            _ = failures.ShowWayOut();
+            return false;
         }
 
-        _ = failures.ShowWayOut();
-        return false;
-    }
-
-    private async Task<bool> AskForRetry()
-    {
         await failures.OfferRetry(ServerErrorWindow.ID);
         return true;
     }
 
-    private async Task<bool> HandleFailedStatus(string method, string url, HttpStatusCode status, string? reason)
+    private async Task TellOfStatus(string method, string url, HttpStatusCode status, string? reason)
     {
         log.Failure(new RestServiceException(method, url, (int)status, reason));
         bool isUnavailable = status is HttpStatusCode.NotFound or HttpStatusCode.RequestTimeout;
         await (isUnavailable ? failures.ShowWayOut() : failures.OfferRetry(ServerErrorWindow.ID, ServerErrorWindow.ReasonOf(status)));
-        return true;
     }
 }
