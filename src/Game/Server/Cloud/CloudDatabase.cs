@@ -9,26 +9,16 @@ using HoardQuest.Protocol.Server;
 namespace HoardQuest.Game.Server.Cloud;
 
 /// <summary>Reads the server's documents, and listens to them through one stream that carries every change in order.</summary>
-public sealed class CloudDatabase : IDisposable
+public sealed class CloudDatabase(
+    CloudAuth auth, ServerSettings settings, Connections connections, GameLoop loop, Log log, Live<IInternetController> internet)
+    : IDisposable
 {
     private const int MostReconnections = 3;
 
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(30);
 
-    private readonly CloudAuth _auth;
-    private readonly Uri _server;
-    private readonly GameLoop _loop;
-    private readonly Log _log;
-    private readonly Live<IInternetController> _internet;
-    private readonly HttpClient _client;
-    private readonly CloudStream _stream;
-
-    public CloudDatabase(
-        CloudAuth auth, ServerSettings settings, Connections connections, GameLoop loop, Log log, Live<IInternetController> internet)
-    {
-        (_auth, _server, _client, _loop, _log, _internet) = (auth, new Uri(settings.CloudUrl), connections.Client, loop, log, internet);
-        _stream = new CloudStream(_client, _server, auth, loop, log);
-    }
+    private readonly Uri _server = new(settings.CloudUrl);
+    private readonly CloudStream _stream = new(connections.Client, new Uri(settings.CloudUrl), auth, loop, log);
 
     /// <summary>Reads a document once; null if there is none.</summary>
     public Task<T?> Get<T>(string path)
@@ -65,7 +55,7 @@ public sealed class CloudDatabase : IDisposable
         }
         catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or JsonException)
         {
-            _log.Error(problem, $"[CloudDatabase]: The document {path} can't be read yet.");
+            log.Error(problem, $"[CloudDatabase]: The document {path} can't be read yet.");
         }
 
         return Listen<T>(path, Take);
@@ -74,7 +64,7 @@ public sealed class CloudDatabase : IDisposable
         {
             if (data is null)
             {
-                _log.Error($"[CloudDatabase]: There is no document {path}.");
+                log.Error($"[CloudDatabase]: There is no document {path}.");
             }
             else
             {
@@ -109,18 +99,18 @@ public sealed class CloudDatabase : IDisposable
             catch (Exception problem)
                 when ((problem is OperationCanceledException || Connections.IsBroken(problem)) && reconnections < MostReconnections)
             {
-                await _internet.Value.RequireInternetAvailable(true);
+                await internet.Value.RequireInternetAvailable(true);
             }
         }
     }
 
     private async Task<T> ReadOnce<T>(string address, Func<JsonElement, T> understand)
     {
-        using var errand = _loop.Errand();
-        using var limit = new CancellationTokenSource(AnswerLimit, _loop.WakingTime);
+        using var errand = loop.Errand();
+        using var limit = new CancellationTokenSource(AnswerLimit, loop.WakingTime);
         using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(_server, address));
-        request.Headers.TryAddWithoutValidation("Authorization", await _auth.GetToken());
-        using var response = await _client.SendAsync(request, limit.Token);
+        request.Headers.TryAddWithoutValidation("Authorization", await auth.GetToken());
+        using var response = await connections.Client.SendAsync(request, limit.Token);
         response.EnsureSuccessStatusCode();
         string text = await response.Content.ReadAsStringAsync(limit.Token);
 

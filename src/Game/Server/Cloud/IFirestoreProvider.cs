@@ -1,7 +1,4 @@
 using HoardQuest.Engine.Injection;
-using HoardQuest.Engine.Loop;
-using HoardQuest.Engine.Storage;
-using HoardQuest.Game.Server.Http;
 
 namespace HoardQuest.Game.Server.Cloud;
 
@@ -11,13 +8,11 @@ public interface IFirestoreProvider
     CloudDatabase DefaultInstance { get; }
 }
 
-public sealed class FirestoreProvider(
-    CloudAuth auth, ServerSettings settings, Connections connections, GameLoop loop, Log log, Live<IInternetController> internet)
-    : IFirestoreProvider, IDisposable
+public sealed class FirestoreProvider(Container container) : IFirestoreProvider, IDisposable
 {
     private CloudDatabase? _defaultInstance;
 
-    public CloudDatabase DefaultInstance => _defaultInstance ??= new CloudDatabase(auth, settings, connections, loop, log, internet);
+    public CloudDatabase DefaultInstance => _defaultInstance ??= container.Create<CloudDatabase>();
 
     public void Dispose() => _defaultInstance?.Dispose();
 }
