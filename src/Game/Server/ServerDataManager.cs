@@ -19,11 +19,10 @@ public interface IServerDataManager
 public sealed class ServerDataManager(IRESTService rest, IWindowManager windowManager, ProjectBuildSettings projectBuildSettings, Log log)
     : IServerDataManager, IDisposable
 {
-    private readonly ReactiveProperty<ServerDataModel?> _lastData = new(null, null);
     private IDisposable? _subscription;
     private IWindow? _showedWindow;
 
-    public ReadOnlyReactiveProperty<ServerDataModel?> LastData => _lastData;
+    public ReadOnlyReactiveProperty<ServerDataModel?> LastData => rest.ServerData;
 
     public void Initialize() => _subscription ??= rest.ServerData.Subscribe(Take);
 
@@ -31,7 +30,6 @@ public sealed class ServerDataManager(IRESTService rest, IWindowManager windowMa
 
     private void Take(ServerDataModel? data)
     {
-        _lastData.Value = data;
         if (data is null)
         {
             return;
