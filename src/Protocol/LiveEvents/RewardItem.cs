@@ -75,7 +75,8 @@ public readonly record struct RewardItem(ResourceType Type, long Amount)
         _ => Chest(product.id),
     };
 
-    private static RewardItem? Chest(string id) =>
+    /// <returns>Null for an unknown chest.</returns>
+    public static RewardItem? Chest(string id) =>
         Array.IndexOf(ChestIds, id) is >= 0 and var number ? new(ResourceType.WoodenChest + number, 1) : null;
 
     private static RewardItem? Read(ResourceType type, string amount) =>

@@ -16,7 +16,6 @@ using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
-using HoardQuest.Protocol.Monetisation;
 using R3;
 
 namespace HoardQuest.Game.Monetisation.Shop;
@@ -188,7 +187,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
     private ShopItemProductView? CreateChest(ZChestProduct product)
     {
         string id = product.ProductId;
-        if (FindValue(id) is not { } price || RewardItem.Of(new DynamicIapProduct { id = id, type = ProductType.Chest }) is not { } chest)
+        if (FindValue(id) is not { } price || RewardItem.Chest(id) is not { } chest)
         {
             return null;
         }
