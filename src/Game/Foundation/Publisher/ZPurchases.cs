@@ -1,3 +1,5 @@
+using R3;
+
 namespace HoardQuest.Game.Foundation.Publisher;
 
 public enum TransactionType
@@ -52,6 +54,11 @@ public abstract class ZPurchases
 
     /// <summary>The price as the store writes it; null for what it doesn't sell.</summary>
     public abstract string? GetLocalizedPrice(string productId);
+
+    /// <summary>Shows the price, or a dash until the store has opened. On a slow line, the player may be looking by then.</summary>
+    public IDisposable FollowPrice(string productId, Action<string> show) =>
+        Observable.FromEvent(add => OnInitialized += add, remove => OnInitialized -= remove).Prepend(Unit.Default)
+            .Subscribe(_ => show(GetLocalizedPrice(productId) ?? "–"));
 
     /// <summary>The price as a number, in hundredths of the store's money; null for what it doesn't sell.</summary>
     public abstract int? GetPriceInCents(string productId);

@@ -80,10 +80,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     {
         base.Created();
         var price = _buy.Face.Add(new PriceTag(Pictures.ShopPlayMoney, "", PriceSize));
-
-        // On a slow line, an offer that opens at the start is there before the store has named its prices.
-        Observable.FromEvent(add => _purchases.OnInitialized += add, remove => _purchases.OnInitialized -= remove).Prepend(Unit.Default)
-            .Subscribe(_ => price.Price = _purchases.GetLocalizedPrice(_productId) ?? "–").AddTo(Lifetime);
+        _purchases.FollowPrice(_productId, text => price.Price = text).AddTo(Lifetime);
         ShowGoods();
         _offer.TimeLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
         _offer.IsOpened.Where(static isOpened => !isOpened).Subscribe(_ => Close()).AddTo(Lifetime);

@@ -176,10 +176,7 @@ public sealed class NewShopWindow : WindowExt<NewShopWindow>
         }
 
         var item = isBest ? ShopItemProductView.Best(goods) : ShopItemProductView.Of(goods);
-
-        // On a slow line, the store may open only while the player looks at the shelves.
-        Observable.FromEvent(add => _purchases.OnInitialized += add, remove => _purchases.OnInitialized -= remove).Prepend(Unit.Default)
-            .Subscribe(_ => item.Price = _purchases.GetLocalizedPrice(id) ?? "–").AddTo(Lifetime);
+        _purchases.FollowPrice(id, price => item.Price = price).AddTo(Lifetime);
         item.Button.Clicked += () => Buy(id, goods.Type).Forget();
         return item;
     }
