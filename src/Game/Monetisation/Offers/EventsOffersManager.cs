@@ -11,15 +11,16 @@ namespace HoardQuest.Game.Monetisation.Offers;
 /// Chooses the few offers that the player sees, and opens the window of each once after every start, one after the other, when nothing
 /// else is going on.
 /// </summary>
-public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
+public sealed class EventsOffersManager(
+    IEventsService eventsService,
+    IWindowManagerExt windowManager,
+    EventsOffersBlocker eventsOffersBlocker,
+    Turns turns,
+    IRESTService restService,
+    GameLoop loop) : IEventsOffersManager, IDisposable
 {
     private static readonly TimeSpan TimeToSettle = TimeSpan.FromSeconds(0.3);
 
-    private readonly IEventsService _eventsService;
-    private readonly IWindowManagerExt _windowManager;
-    private readonly EventsOffersBlocker _eventsOffersBlocker;
-    private readonly Turns _turns;
-    private readonly IRESTService _restService;
     private readonly CompositeDisposable _disposables = [];
     private readonly Dictionary<Offer, IDisposable> _watches = [];
     private readonly LiveList<Offer> _visibleOffers = new();
@@ -29,27 +30,19 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     private readonly HashSet<(string Id, DateTimeOffset OpenTime)> _shown = [];
     private string? _player;
     private readonly Subject<bool> _updateVisible = new();
-    private readonly Queue<bool> _heldUpdates = [];
     private Task<bool>? _showing;
+    private bool? _heldUpdate;
     private bool _mayShow;
 
-    public EventsOffersManager(
-        IEventsService eventsService,
-        IWindowManagerExt windowManager,
-        EventsOffersBlocker eventsOffersBlocker,
-        Turns turns,
-        IRESTService restService,
-        GameLoop loop)
+    public ILiveList<Offer> VisibleOffers => _visibleOffers;
+
+    public void Construct()
     {
-        (_eventsService, _windowManager, _eventsOffersBlocker, _turns, _restService) =
-            (eventsService, windowManager, eventsOffersBlocker, turns, restService);
         _updateVisible.Debounce(TimeToSettle, loop.RealTime).Subscribe(Update).AddTo(_disposables);
-        _eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
+        eventsOffersBlocker.ActivatableStateChangedEvent += CatchUp;
         eventsService.Offers.Follow(Watch, Forget).AddTo(_disposables);
         eventsService.MaxOffersVisible.Skip(1).Subscribe(_ => _updateVisible.OnNext(true)).AddTo(_disposables);
     }
-
-    public ILiveList<Offer> VisibleOffers => _visibleOffers;
 
     public Task<bool> CheckForNewOffers()
     {
@@ -61,7 +54,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
 
     public void Dispose()
     {
-        _eventsOffersBlocker.ActivatableStateChangedEvent -= CatchUp;
+        eventsOffersBlocker.ActivatableStateChangedEvent -= CatchUp;
         _disposables.Dispose();
         foreach (var watch in _watches.Values)
         {
@@ -90,24 +83,24 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     /// <param name="silent">New offers come without their windows, because only the room for them has grown.</param>
     private void Update(bool silent)
     {
-        if (_eventsOffersBlocker.IsActive)
+        if (eventsOffersBlocker.IsActive)
         {
-            _heldUpdates.Enqueue(silent);
+            _heldUpdate ??= silent;
             return;
         }
 
         Offer[] wanted =
         [
-            .. _eventsService.Offers.Where(static offer => offer.IsOpened.CurrentValue)
+            .. eventsService.Offers.Where(static offer => offer.IsOpened.CurrentValue)
                 .OrderByDescending(static offer => offer.Priority).ThenBy(static offer => offer.OpenTime)
-                .Take(_eventsService.MaxOffersVisible.CurrentValue),
+                .Take(eventsService.MaxOffersVisible.CurrentValue),
         ];
-        if (!_restService.IsHere(_player))
+        if (!restService.IsHere(_player))
         {
             _shown.Clear();
         }
 
-        _player = _restService.UserId.CurrentValue;
+        _player = restService.UserId.CurrentValue;
         _shown.ExceptWith(_visibleOffers.Except(wanted).Select(static offer => (offer.Id, offer.OpenTime)));
         _visibleOffers.RemoveAll(offer => !wanted.Contains(offer));
         _windowsQueue.RemoveAll(offer => !wanted.Contains(offer));
@@ -128,9 +121,9 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
 
     private void CatchUp(IActivatable blocker, ActivatableState state)
     {
-        if (state != ActivatableState.Active && _heldUpdates.TryDequeue(out bool silent))
+        if (state != ActivatableState.Active && _heldUpdate is { } silent)
         {
-            _heldUpdates.Clear();
+            _heldUpdate = null;
             _updateVisible.OnNext(silent);
         }
     }
@@ -139,7 +132,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
     {
         while (_windowsQueue.Count > 0)
         {
-            using var turn = await _turns.Take(Turn.Offer);
+            using var turn = await turns.Take(Turn.Offer);
             if (_windowsQueue.Count == 0)
             {
                 break;
@@ -150,7 +143,7 @@ public sealed class EventsOffersManager : IEventsOffersManager, IDisposable
             if (offer.IsOpened.CurrentValue && OfferLook.Find(offer.Id) is { } look)
             {
                 _shown.Add((offer.Id, offer.OpenTime));
-                await _windowManager.Show(new SaleWindow(offer, look), isUnique: true).Closed();
+                await windowManager.Show(new SaleWindow(offer, look), isUnique: true).Closed();
             }
         }
 
