@@ -21,6 +21,13 @@ public sealed record AdsDataResponse : IResponse
     public long nextChange { get; init; }
 }
 
+/// <summary>What an ad has paid.</summary>
+public interface IAdReward : IResponse
+{
+    /// <summary>Whether the ad paid nothing.</summary>
+    bool refused { get; }
+}
+
 /// <summary>Takes the coins for an ad.</summary>
 public sealed class CoinRewardForAdsRequest() : Request<RewardForAdsResponse>($"guest/coinRewardForAds");
 
@@ -31,7 +38,7 @@ public sealed class EnergyRewardForAdsRequest() : Request<RewardForAdsResponse>(
 public sealed class DuelRewardForAdsRequest(string duelId) : Request<RewardForAdsResponse>($"guest/duelRewardForAds/{duelId}");
 
 /// <summary>The player's balances after the ad.</summary>
-public sealed record RewardForAdsResponse : IResponse
+public sealed record RewardForAdsResponse : IAdReward
 {
     /// <summary>Whether the ad paid nothing: the limit is reached for now, or the duel's ad was paid before.</summary>
     public bool refused { get; init; }
@@ -51,7 +58,7 @@ public sealed class EnergyRewardOnEmptyEnergyForAdsRequest()
     : Request<EnergyRewardOnEmptyEnergyAdsResponse>($"guest/energyRewardOnEmptyEnergyForAdsRequest");
 
 /// <summary>The player's energy after the ad.</summary>
-public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IResponse
+public sealed record EnergyRewardOnEmptyEnergyAdsResponse : IAdReward
 {
     /// <summary>Whether the ad paid nothing, because the limit is reached for now.</summary>
     public bool refused { get; init; }

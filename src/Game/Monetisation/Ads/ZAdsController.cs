@@ -59,11 +59,11 @@ public sealed class ZAdsController(
 
     public Task<bool> ShowAdsForEnergy() => Show(
         new SlotEnergyAd(parameters.Value.EnergyRewardAds),
-        () => PayEnergy(new EnergyRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForEnergy.Value = reward.adsShowedCount));
+        () => Claim(new EnergyRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForEnergy.Value = reward.adsShowedCount));
 
     public Task<bool> ShowAdsForCoin() => Show(
         new VillageCoinsAd(parameters.Value.CoinRewardAds.CurrentValue),
-        () => PayEnergy(new CoinRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForCoin.Value = reward.adsShowedCount));
+        () => Claim(new CoinRewardForAdsRequest(), reward => _adsModel.CountShowedAdsForCoin.Value = reward.adsShowedCount));
 
     public Task<bool> ShowAdsForBuildingUpgrade(HouseBonus building) => Show(
         new BuildingUpgradeAd(),
@@ -75,10 +75,13 @@ public sealed class ZAdsController(
 
     public Task<bool> ShowAdsForDuelReward(string duelId) => Show(
         new DuelAd(parameters.Value.EnergyRewardOnEmptyEnergy),
-        () => PayEnergy(new DuelRewardForAdsRequest(duelId), reward => _adsModel.DuelRewardAdsResult.OnNext(reward.duelId)));
+        () => Claim(new DuelRewardForAdsRequest(duelId), reward => _adsModel.DuelRewardAdsResult.OnNext(reward.duelId)));
 
-    public Task<bool> ShowAdsForEnergyOnEmptyEnergy() =>
-        Show(new EmptyEnergyAd(parameters.Value.EnergyRewardOnEmptyEnergy), FillEmptyStore);
+    public Task<bool> ShowAdsForEnergyOnEmptyEnergy() => Show(
+        new EmptyEnergyAd(parameters.Value.EnergyRewardOnEmptyEnergy),
+        () => Claim(
+            new EnergyRewardOnEmptyEnergyForAdsRequest(),
+            reward => _adsModel.CountShowedAdsForEnergyOnEmptyEnergy.Value = reward.adsShowedCount));
 
     public void Dispose()
     {
@@ -206,7 +209,8 @@ public sealed class ZAdsController(
         return gone.Task;
     }
 
-    private async Task<bool> PayEnergy(IRequest<RewardForAdsResponse> request, Action<RewardForAdsResponse> count)
+    private async Task<bool> Claim<T>(IRequest<T> request, Action<T> count)
+        where T : class, IAdReward
     {
         if (await restService.Get(request) is not { } reward)
         {
@@ -214,18 +218,6 @@ public sealed class ZAdsController(
         }
 
         count(reward);
-        Refresh().Forget();
-        return !reward.refused;
-    }
-
-    private async Task<bool> FillEmptyStore()
-    {
-        if (await restService.Get(new EnergyRewardOnEmptyEnergyForAdsRequest()) is not { } reward)
-        {
-            return false;
-        }
-
-        _adsModel.CountShowedAdsForEnergyOnEmptyEnergy.Value = reward.adsShowedCount;
         Refresh().Forget();
         return !reward.refused;
     }
