@@ -34,10 +34,10 @@ public static class GameInstaller
     private const string DebugAids = "HOARDQUEST_AIDS";
 
     /// <summary>Binds what the game needs before it is known where the server is.</summary>
-    public static void InstallLook(GameSystems systems, string contentFolder, bool isForDevelopers = false, BuildFile? build = null)
+    public static void InstallLook(GameSystems systems, bool isForDevelopers = false, BuildFile? build = null)
     {
         var container = systems.Container;
-        FoundationInstaller.Install(systems, contentFolder);
+        FoundationInstaller.Install(systems);
         InstallBuild(systems, isForDevelopers, build ?? new BuildFile());
         AnalyticsInstaller.Install(container);
         ServerInstaller.InstallWindows(container);

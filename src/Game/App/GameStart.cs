@@ -19,7 +19,7 @@ public static class GameStart
         // No preferences are saved until the server is found, since another running game may be using this folder.
         systems.Preferences.Hold();
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers, build);
+        GameInstaller.InstallLook(systems, isForDevelopers, build);
         container.Bind<ServicesStarter>().FromInstance(container.Create<ServicesStarter>(findServer));
         systems.Log.Info(string.Create(
             CultureInfo.InvariantCulture,

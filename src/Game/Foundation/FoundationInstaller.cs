@@ -21,10 +21,10 @@ namespace HoardQuest.Game.Foundation;
 /// <summary>Binds what every screen and feature stands on.</summary>
 public static class FoundationInstaller
 {
-    public static void Install(GameSystems systems, string contentFolder)
+    public static void Install(GameSystems systems)
     {
         var container = systems.Container;
-        LocalService texts = new(systems.Preferences, systems.Log, contentFolder, systems.Languages);
+        LocalService texts = new(systems.Preferences, systems.Log, systems.Languages);
         container.Bind<ILocaleService>().FromInstance(texts);
         container.Bind<ITextTable>().FromInstance(texts);
         container.Bind<AudioManager>().WithInterfaces();

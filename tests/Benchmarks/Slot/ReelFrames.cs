@@ -75,7 +75,7 @@ internal static class ReelFrames
     private static SlotGameView Open(HeadlessGame game)
     {
         var container = game.Container;
-        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(game.Systems);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
         container.Bind<PlayerModel>().WithInterfaces();
         container.Bind<PlayerController>().WithInterfaces();

@@ -38,7 +38,7 @@ internal static class VillageFrames
     private static VillageModel Open(HeadlessGame game)
     {
         var container = game.Container;
-        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(game.Systems);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
         Settings settings = new([.. container.Resolve<ScriptableVillageSettings>().Villages.Select((village, level) =>
             new VillageLevelSettings { level = level, skin = village.LocationId })]);

@@ -48,7 +48,7 @@ public abstract class CampaignMapScene : Exhibit
     {
         Systems = systems;
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(systems);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         Cast.Introduce(container);
         PaperServer server = new(Answers);

@@ -29,7 +29,7 @@ public abstract class DuelArenaScene : Exhibit
     public override void Build(GameSystems systems)
     {
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(systems);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         Screen = systems.Stage.Permanent.Add(new DuelScreen(new Random(3)));
         Screen.Arena.SetSkin(Skin);

@@ -15,7 +15,7 @@ public sealed class DuelDice : Exhibit
 
     public override void Build(GameSystems systems)
     {
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(systems);
         Node ground = systems.Stage.Permanent.Add(new Picture(new PictureId("duel/arena-noon")) { Anchor = Anchor.Stretch });
         ground.Add(new DiceAnimation(new Random(2)) { Anchor = Anchor.Center, Y = 960 - 1352 }).Play(DiceResult.Rider, isRivals: false);
     }

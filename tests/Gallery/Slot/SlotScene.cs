@@ -30,7 +30,7 @@ public abstract class SlotScene : Exhibit
     public override void Build(GameSystems systems)
     {
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(systems);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:1"));
         container.Rebind<ISettingsRepository>(new Settings());
         container.Resolve<GameModel>().EnergyRecover = 5;

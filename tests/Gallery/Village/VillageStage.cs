@@ -19,7 +19,7 @@ internal static class VillageStage
         GameSystems systems, PaperServer server, VillageParameters own, long coins, Action<Container>? prepare = null)
     {
         var container = systems.Container;
-        GameInstaller.InstallLook(systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(systems);
         GameInstaller.InstallServices(container, ServerSettings.At("http://127.0.0.1:9"));
         container.Rebind<IRESTService>(server);
         container.Rebind<ISettingsRepository>(server);

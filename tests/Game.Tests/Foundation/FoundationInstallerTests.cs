@@ -42,7 +42,7 @@ public sealed class FoundationInstallerTests : IDisposable
 
     public FoundationInstallerTests()
     {
-        GameInstaller.InstallLook(_game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(_game.Systems);
         GameInstaller.InstallServices(_game.Container, ServerSettings.At("http://localhost:1"));
     }
 

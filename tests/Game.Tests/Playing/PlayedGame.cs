@@ -189,7 +189,7 @@ internal sealed class PlayedGame : IDisposable
 
     private static void Connect(HeadlessGame game, ServerSettings server, bool isForDevelopers)
     {
-        GameInstaller.InstallLook(game.Systems, Path.Combine(AppContext.BaseDirectory, "content"), isForDevelopers);
+        GameInstaller.InstallLook(game.Systems, isForDevelopers);
         GameInstaller.InstallServices(game.Container, server);
         var rest = game.Container.Resolve<IRESTService>();
         if (!game.Await(game.Container.Resolve<IAccountManager>().Login(LoginType.Guest)).Successful

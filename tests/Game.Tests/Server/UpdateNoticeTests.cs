@@ -105,7 +105,7 @@ public sealed class UpdateNoticeTests : IDisposable
 
     private UpdateInfoMessageController Show()
     {
-        GameInstaller.InstallLook(_game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(_game.Systems);
         _game.Container.Bind<IServerDataManager>().FromInstance(_server);
         var notice = _game.Stage.Permanent.Add(new UpdateInfoMessageController());
         notice.Initialize();

@@ -23,7 +23,7 @@ internal sealed class Machine : IDisposable, ISyncDataManager
 
     public Machine(long energy = 50, long spins = 20)
     {
-        GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(Game.Systems);
         GameInstaller.InstallServices(Game.Container, Network.NoServer);
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);

@@ -19,8 +19,7 @@ public sealed class DebugLoggerTests
             game.Systems.Preferences.SetInt("DebugLogger", word);
         }
 
-        GameInstaller.InstallLook(
-            game.Systems, Path.Combine(AppContext.BaseDirectory, "content"), build: new BuildFile { IsProduction = isProduction });
+        GameInstaller.InstallLook(game.Systems, build: new BuildFile { IsProduction = isProduction });
         Assert.Equal(isEnabled, game.Systems.Log.IsEnabled);
     }
 }

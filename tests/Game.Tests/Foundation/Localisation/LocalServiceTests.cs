@@ -7,8 +7,6 @@ namespace HoardQuest.Game.Tests.Foundation.Localisation;
 
 public sealed class LocalServiceTests : IDisposable
 {
-    private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
-
     private readonly HeadlessGame _game = new();
     private readonly LocalService _locale;
 
@@ -33,7 +31,7 @@ public sealed class LocalServiceTests : IDisposable
     public void Game_starts_in_a_language_that_it_speaks(string saved, string playersLanguages, Language language)
     {
         Preferences.SetString("lang", saved);
-        Assert.Equal(language, new LocalService(Preferences, _game.Systems.Log, Content, playersLanguages.Split(' ')).CurrentLanguage);
+        Assert.Equal(language, new LocalService(Preferences, _game.Systems.Log, playersLanguages.Split(' ')).CurrentLanguage);
     }
 
     [Fact]
@@ -113,7 +111,7 @@ public sealed class LocalServiceTests : IDisposable
 
     private static TextKey Any => new("empty.text.field_param1");
 
-    private LocalService Start() => new(Preferences, _game.Systems.Log, Content);
+    private LocalService Start() => new(Preferences, _game.Systems.Log);
 
     private Label Show(TextKey key, params object?[] parameters)
     {

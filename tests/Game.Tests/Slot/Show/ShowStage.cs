@@ -13,7 +13,7 @@ internal sealed class ShowStage : IDisposable, IAnalyticsController
 {
     public ShowStage()
     {
-        GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(Game.Systems);
         GameInstaller.InstallServices(Game.Container, Network.NoServer);
         Game.Container.Rebind<IAnalyticsController>(this);
         Game.Container.Bind<PlayerModel>().WithInterfaces();

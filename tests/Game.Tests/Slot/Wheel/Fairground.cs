@@ -21,7 +21,7 @@ internal sealed class Fairground : IDisposable, ISyncDataManager, IInternetContr
 
     public Fairground(long timeLeft = -1, long energy = 50, bool isForDevelopers = false)
     {
-        GameInstaller.InstallLook(Game.Systems, Path.Combine(AppContext.BaseDirectory, "content"));
+        GameInstaller.InstallLook(Game.Systems);
         GameInstaller.InstallServices(Game.Container, Network.NoServer);
         Game.Container.Rebind<IRESTService>(Server);
         Game.Container.Rebind<ISyncDataManager>(this);
