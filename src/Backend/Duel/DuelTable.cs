@@ -8,8 +8,6 @@ namespace HoardQuest.Backend.Duel;
 /// <summary>The room of a duel, as a call of one of its two players sees and changes it.</summary>
 internal sealed class DuelTable(Player player, DuelRoom room)
 {
-    private const string Rooms = "duels";
-
     private readonly DuelRoom _stored = room;
     private Player? _rival;
     private bool _isDeleted;
@@ -26,7 +24,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     public bool IsRunning => Room is { round: > 0, sessionEnd: false };
 
     /// <summary>A game of the caller shows this room.</summary>
-    public bool IsFollowed => Call.Services.Streams.IsFollowed(player.Uid, PathOf(Room.id));
+    public bool IsFollowed => Call.Services.Streams.IsFollowed(player.Uid, DuelRoom.PathOf(Room.id));
 
     /// <summary>The caller's side.</summary>
     public DuelPlayer Self => Room.players.First(side => side.userId == player.Uid);
@@ -40,11 +38,11 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     public static DuelTable? Find(Player player) =>
         player.State.Duel is { } seat && FindRoom(player.Call, seat.Room) is { } room ? new DuelTable(player, room) : null;
 
-    public static DuelRoom? FindRoom(Call call, string room) => call.Documents.Find<DuelRoom>(PathOf(room));
+    public static DuelRoom? FindRoom(Call call, string room) => call.Documents.Find<DuelRoom>(DuelRoom.PathOf(room));
 
     /// <summary>Forgets some of the rooms that were deleted before a revision. None is ever opened again.</summary>
     /// <returns>How many were forgotten.</returns>
-    public static int ForgetDeleted(DocumentSet documents, long revision) => documents.ForgetDeleted(Rooms, revision);
+    public static int ForgetDeleted(DocumentSet documents, long revision) => documents.ForgetDeleted("duels", revision);
 
     public DuelPlayer Other(DuelPlayer side) => Room.players.First(other => other.userId != side.userId);
 
@@ -67,7 +65,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
     public void Delete()
     {
         _isDeleted = true;
-        Call.Documents.Delete(PathOf(Room.id));
+        Call.Documents.Delete(DuelRoom.PathOf(Room.id));
     }
 
     /// <summary>Keeps what has changed in the room and about the other player; the caller's own state is kept when the call ends.</summary>
@@ -86,9 +84,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
 
         if (Room != _stored)
         {
-            Call.Documents.Set(PathOf(Room.id), Room with { serverTime = Call.NowMilliseconds });
+            Call.Documents.Set(DuelRoom.PathOf(Room.id), Room with { serverTime = Call.NowMilliseconds });
         }
     }
-
-    private static string PathOf(string room) => $"{Rooms}/{room}";
 }

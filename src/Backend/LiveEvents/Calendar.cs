@@ -104,9 +104,9 @@ internal static class Calendar
     private static IReadOnlyList<CollectableMarathonRewardModel> Collected(IReadOnlyList<CollectableMarathonRewardModel> rewards) =>
         [.. rewards.Select(reward => reward with { Collected = true })];
 
-    private static MarathonModel Read(Player player) => player.Call.Documents.Find<MarathonModel>(PathOf(player)) ?? new();
+    private static MarathonModel Read(Player player) =>
+        player.Call.Documents.Find<MarathonModel>(MarathonModel.PathOf(player.Uid)) ?? new();
 
-    private static void Write(Player player, MarathonModel calendar) => player.Call.Documents.Set(PathOf(player), calendar);
-
-    private static string PathOf(Player player) => $"marathons/{player.Uid}";
+    private static void Write(Player player, MarathonModel calendar) =>
+        player.Call.Documents.Set(MarathonModel.PathOf(player.Uid), calendar);
 }

@@ -20,7 +20,7 @@ internal sealed class GameEventBook
 
     private Call Call => _player.Call;
 
-    private string Path => $"events/{_player.Uid}";
+    private string Path => GameEventRecord.PathOf(_player.Uid);
 
     private IEnumerable<GameEventModel> Running => Call.Tuning.Settings<Events>().gameEvents.Where(IsRunning);
 

@@ -8,8 +8,6 @@ namespace HoardQuest.Backend.Monetisation;
 /// <summary>The packs that are offered to a player for a while. Each is opened once here, and then comes back by the clock.</summary>
 internal sealed class OfferBook(Player player)
 {
-    private const string ForAll = "offers/game";
-
     // A player who comes back after weeks isn't greeted with one offer after the other.
     private static readonly TimeSpan Pause = TimeSpan.FromDays(1);
 
@@ -17,7 +15,7 @@ internal sealed class OfferBook(Player player)
 
     private Call Call => player.Call;
 
-    private string Path => $"offers/{player.Uid}";
+    private string Path => OfferRecordModel.PathOf(player.Uid);
 
     /// <summary>Opens the next offer whose time has come for the first time, if the game has room to show it.</summary>
     public void Open()
@@ -57,7 +55,7 @@ internal sealed class OfferBook(Player player)
         OfferModel? offer = Call.Tuning.Settings<Offers>().offers.FirstOrDefault(offer => offer.RewardId == goods.Id);
         // An offer has the id of its pack, by which it is still found if it was withdrawn while the player paid.
         string id = offer?.Id ?? product;
-        if ((records.GetValueOrDefault(id) ?? Read(ForAll).GetValueOrDefault(id)) is not { } record)
+        if ((records.GetValueOrDefault(id) ?? Read(OfferRecordModel.CommonPath).GetValueOrDefault(id)) is not { } record)
         {
             return false;
         }

@@ -46,11 +46,11 @@ internal static class NewPlayer
     // Clients read these documents from their start.
     private static void OpenBooks(Call call)
     {
-        call.Documents.Set($"rewards/{call.PlayerId}", new Dictionary<string, RewardRecord>());
-        call.Documents.Set($"offers/{call.PlayerId}", new Dictionary<string, OfferRecordModel>());
-        call.Documents.Set($"events/{call.PlayerId}", new Dictionary<string, GameEventRecord>());
-        call.Documents.Set($"marathons/{call.PlayerId}", new MarathonModel());
-        foreach (string common in (string[])["rewards/game", "offers/game"])
+        call.Documents.Set(RewardRecord.PathOf(call.PlayerId), new Dictionary<string, RewardRecord>());
+        call.Documents.Set(OfferRecordModel.PathOf(call.PlayerId), new Dictionary<string, OfferRecordModel>());
+        call.Documents.Set(GameEventRecord.PathOf(call.PlayerId), new Dictionary<string, GameEventRecord>());
+        call.Documents.Set(MarathonModel.PathOf(call.PlayerId), new MarathonModel());
+        foreach (string common in (string[])[RewardRecord.CommonPath, OfferRecordModel.CommonPath])
         {
             if (call.Documents.Find<object>(common) is null)
             {

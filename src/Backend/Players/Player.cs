@@ -61,8 +61,6 @@ internal sealed class Player
 
     private ServerTuning Tuning => Call.Tuning.Server;
 
-    private string VillagePath => $"villages/{Uid}";
-
     private int UntoldNews => State.News.Count(static visit => !visit.IsTold);
 
     /// <summary>The caller, who begins to play if they haven't yet.</summary>
@@ -77,12 +75,12 @@ internal sealed class Player
         string path = StatePath(uid);
         var state = call.Services.RecentPlayers.Take(uid, call.Documents.FindStored(path).Json) ?? call.Documents.Find<PlayerState>(path);
         state?.Campaign.ForgetBeyond(call.Tuning.Settings<CampaignSettings>().cities.Count);
-        return state is null ? null : new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(BalancesPath(uid)), state.Village);
+        return state is null
+            ? null
+            : new Player(call, uid, state, call.Documents.Get<SyncPlayerModel>(SyncPlayerModel.PathOf(uid)), state.Village);
     }
 
     public static string StatePath(string uid) => $"players/{uid}";
-
-    public static string BalancesPath(string uid) => $"users/{uid}";
 
     /// <summary>A part of the tuning that the game reads, too.</summary>
     public T Settings<T>()
@@ -165,7 +163,7 @@ internal sealed class Player
     /// <summary>Writes what has changed.</summary>
     public void Save()
     {
-        Call.Documents.Set(BalancesPath(Uid), new SyncPlayerModel
+        Call.Documents.Set(SyncPlayerModel.PathOf(Uid), new SyncPlayerModel
         {
             coins = Coins,
             energy = Energy,
@@ -182,9 +180,11 @@ internal sealed class Player
     }
 
     /// <summary>The village as the player's game shows it.</summary>
-    public FirestoreVillageModel? FindPublishedVillage() => Call.Documents.Find<FirestoreVillageModel>(VillagePath);
+    public FirestoreVillageModel? FindPublishedVillage() => Call.Documents.Find<FirestoreVillageModel>(FirestoreVillageModel.PathOf(Uid));
 
     /// <summary>Brings the village's document up to date, also where only the tuning has changed since.</summary>
     public void PublishVillage() =>
-        Call.Documents.Set(VillagePath, new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = UntoldNews });
+        Call.Documents.Set(
+            FirestoreVillageModel.PathOf(Uid),
+            new VillageRecords(Call.Tuning).Publish(State.Village, State.Shields) with { news = UntoldNews });
 }

@@ -6,8 +6,6 @@ namespace HoardQuest.Backend.Players;
 /// <summary>The rewards that the tuning defines: paid at once, or laid ready for the player to claim.</summary>
 internal static class RewardBook
 {
-    private const string ForAll = "game";
-
     /// <summary>
     /// Pays a reward with all its parts. If the reward has been removed from the tuning since it was promised, this pays nothing
     /// and doesn't fail, so that the player still gets other rewards.
@@ -49,7 +47,7 @@ internal static class RewardBook
     /// <returns>Whether it was there.</returns>
     public static bool Claim(Player player, string rewardId)
     {
-        var records = Read(player.Call, player.Uid);
+        var records = Read(player.Call, RewardRecord.PathOf(player.Uid));
         if (FindWaiting(player.Call, records, rewardId) is not { } record)
         {
             return false;
@@ -69,7 +67,7 @@ internal static class RewardBook
     /// <summary>Lays a reward ready, for the game to claim and to show. If the same one still waits, this one follows it.</summary>
     public static void Grant(Player player, string rewardId)
     {
-        var records = Read(player.Call, player.Uid);
+        var records = Read(player.Call, RewardRecord.PathOf(player.Uid));
         if (records.GetValueOrDefault(rewardId) is { IsIssued: false })
         {
             player.State.RewardsInTurn.Add(rewardId);
@@ -82,7 +80,7 @@ internal static class RewardBook
 
     /// <summary>Whether a reward was laid ready for the player and hasn't been claimed yet.</summary>
     public static bool IsWaiting(Player player, string rewardId) =>
-        Read(player.Call, player.Uid).GetValueOrDefault(rewardId) is { IsIssued: false };
+        Read(player.Call, RewardRecord.PathOf(player.Uid)).GetValueOrDefault(rewardId) is { IsIssued: false };
 
     /// <summary>Promises a chest that the game opens at once. If it is closed before, the chest waits for the next start.</summary>
     public static void OweChest(Player player, string chest) => OweChest(player, chest, RewardOf(chest));
@@ -133,13 +131,13 @@ internal static class RewardBook
         var last = own.GetValueOrDefault(rewardId);
         return last is { IsIssued: false }
             ? last
-            : Read(call, ForAll).Values.FirstOrDefault(common =>
+            : Read(call, RewardRecord.CommonPath).Values.FirstOrDefault(common =>
                 common.RewardId == rewardId && !common.IsIssued && !(last?.ReceivedAt >= common.ReceivedAt));
     }
 
-    private static Dictionary<string, RewardRecord> Read(Call call, string owner) =>
-        call.Documents.Find<Dictionary<string, RewardRecord>>($"rewards/{owner}") ?? [];
+    private static Dictionary<string, RewardRecord> Read(Call call, string path) =>
+        call.Documents.Find<Dictionary<string, RewardRecord>>(path) ?? [];
 
     private static void Write(Player player, Dictionary<string, RewardRecord> records) =>
-        player.Call.Documents.Set($"rewards/{player.Uid}", records);
+        player.Call.Documents.Set(RewardRecord.PathOf(player.Uid), records);
 }

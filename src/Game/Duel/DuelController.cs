@@ -85,7 +85,7 @@ public sealed class DuelController : IDuelController, IDisposable
         await _duelData.Save();
         await _requests.Arrive();
         _news.SubscribeAwait(async (duel, _) => await Show(duel)).AddTo(_disposables);
-        _listener.Disposable = _firestoreProvider.DefaultInstance.Listen<DuelRoom>($"duels/{_duelData.RoomId}", OnDuelChanged);
+        _listener.Disposable = _firestoreProvider.DefaultInstance.Listen<DuelRoom>(DuelRoom.PathOf(_duelData.RoomId), OnDuelChanged);
         await Task.WhenAny(_initTaskCompletion.Task, Task.Delay(LongestWait, _loop.WakingTime));
         return _duel is not null;
     }

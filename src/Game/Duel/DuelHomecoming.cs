@@ -186,7 +186,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     {
         try
         {
-            return await _cloud.DefaultInstance.Get<DuelRoom>($"duels/{id}");
+            return await _cloud.DefaultInstance.Get<DuelRoom>(DuelRoom.PathOf(id));
         }
         catch (HttpRequestException refusal) when (refusal.StatusCode == HttpStatusCode.Forbidden)
         {

@@ -61,7 +61,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         }
 
         // After a lost connection the latest document is still on its way. The previous one would undo for a moment what was won meanwhile.
-        _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(PathOf(restService.UserId.CurrentValue));
+        _isSyncOwed = !firestoreProvider.DefaultInstance.HasTold(SyncPlayerModel.PathOf(restService.UserId.CurrentValue));
         if (_isSyncOwed)
         {
             return;
@@ -94,8 +94,6 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         _disposable.Dispose();
         _listener?.Dispose();
     }
-
-    private static string PathOf(string? userId) => $"users/{userId}";
 
     /// <summary>The energy at this moment: the document's, with what has come back since it was written.</summary>
     private (long Energy, TimeSpan Remaining) RestoreEnergy(SyncPlayerModel document, long maxEnergy)
@@ -143,7 +141,7 @@ public sealed class SyncDataManager(IRESTService restService, IFirestoreProvider
         (_lastPlayerData, _isSyncOwed) = (null, true);
         _listener = string.IsNullOrEmpty(userId)
             ? null
-            : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(PathOf(userId), OnPlayerData);
+            : firestoreProvider.DefaultInstance.Listen<SyncPlayerModel>(SyncPlayerModel.PathOf(userId), OnPlayerData);
     }
 
     private void OnPlayerData(SyncPlayerModel? data)

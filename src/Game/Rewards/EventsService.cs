@@ -78,10 +78,10 @@ public sealed class EventsService(
         Forget();
         _isFollowing = true;
         string? user = restService.UserId.CurrentValue;
-        Listen<RewardRecord>("rewards/game", records => _commonRewards = records);
-        Listen<RewardRecord>($"rewards/{user}", records => _ownRewards = records);
-        Listen<OfferRecordModel>("offers/game", records => _commonOffers = records);
-        Listen<OfferRecordModel>($"offers/{user}", records => _ownOffers = records);
+        Listen<RewardRecord>(RewardRecord.CommonPath, records => _commonRewards = records);
+        Listen<RewardRecord>(RewardRecord.PathOf(user), records => _ownRewards = records);
+        Listen<OfferRecordModel>(OfferRecordModel.CommonPath, records => _commonOffers = records);
+        Listen<OfferRecordModel>(OfferRecordModel.PathOf(user), records => _ownOffers = records);
     }
 
     public void LeavePlayer()

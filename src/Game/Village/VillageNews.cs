@@ -23,7 +23,7 @@ public sealed class VillageNews(
     private FirestoreVillageModel? _last;
     private Func<bool> _isWatched = static () => false;
 
-    private string Path => $"villages/{restService.UserId.CurrentValue}";
+    private string Path => FirestoreVillageModel.PathOf(restService.UserId.CurrentValue);
 
     // Each village has an architecture of its own.
     private bool HasMoved => _last is { } document && document.home.skin.ToString() != village.Value.Skin;

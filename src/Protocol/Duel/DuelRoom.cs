@@ -28,6 +28,8 @@ public sealed record DuelRoom
 
     /// <summary>Milliseconds since 1970.</summary>
     public long serverTime { get; init; }
+
+    public static string PathOf(string? room) => $"duels/{room}";
 }
 
 /// <summary>One side of a duel.</summary>

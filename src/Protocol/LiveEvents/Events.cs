@@ -101,4 +101,6 @@ public sealed record GameEventRecord
     public DateTimeOffset Start => InitialTime + StartDelay;
 
     public bool IsInTime(GameEventModel settings, DateTimeOffset now) => Start <= now && now < Start + settings.LifeTime;
+
+    public static string PathOf(string? player) => $"events/{player}";
 }

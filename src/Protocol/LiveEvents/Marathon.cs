@@ -9,6 +9,8 @@ public sealed record MarathonModel
     public LongMarathonModel LongMarathon { get; init => field = value ?? new(); } = new();
     public bool Enabled { get; init; }
     public DateTimeOffset TimeOfNextUpdate { get; init; }
+
+    public static string PathOf(string? player) => $"marathons/{player}";
 }
 
 /// <summary>What the calendar's week and its month have in common.</summary>

@@ -124,10 +124,14 @@ public enum ResetIntervalType
 /// <summary>An offer opened for a player, or for all: the entries of the documents "offers"/{user id} and "offers"/"game".</summary>
 public sealed record OfferRecordModel
 {
+    public const string CommonPath = "offers/game";
+
     public string OfferId { get; init => field = value ?? ""; } = "";
     public int RepeatCount { get; init; }
     public DateTimeOffset OpenTime { get; init; }
 
     /// <summary>Counts only when later than the opening.</summary>
     public DateTimeOffset CloseTime { get; init; }
+
+    public static string PathOf(string? player) => $"offers/{player}";
 }

@@ -5,6 +5,8 @@ namespace HoardQuest.Protocol.LiveEvents;
 /// <summary>A reward granted to a player, or to all: the entries of the documents "rewards"/{user id} and "rewards"/"game".</summary>
 public sealed record RewardRecord
 {
+    public const string CommonPath = "rewards/game";
+
     public string RewardId { get; init => field = value ?? ""; } = "";
     public int Multiplier { get; init; }
 
@@ -15,6 +17,8 @@ public sealed record RewardRecord
     public DateTimeOffset ReceivedAt { get; init; }
 
     public long RewardReceivedCounter { get; init; }
+
+    public static string PathOf(string? player) => $"rewards/{player}";
 }
 
 /// <summary>Claims a reward.</summary>

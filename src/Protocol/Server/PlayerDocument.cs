@@ -14,6 +14,8 @@ public sealed record SyncPlayerModel
     public int? experience { get; init; }
 
     public required GameSlotModel gameSlotModel { get; init; }
+
+    public static string PathOf(string? player) => $"users/{player}";
 }
 
 /// <summary>The moment up to which the server has restored energy.</summary>

@@ -14,6 +14,8 @@ public sealed record FirestoreVillageModel
 
     /// <summary>How many visits of others the player hasn't been told of.</summary>
     public int news { get; init; }
+
+    public static string PathOf(string? player) => $"villages/{player}";
 }
 
 /// <summary>A building in the village's document.</summary>

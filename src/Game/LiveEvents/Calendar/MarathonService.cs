@@ -121,7 +121,7 @@ public sealed class MarathonService(
     {
         _listener?.Dispose();
         (_enabled.Value, _isNew, _isPresented, _model) = (false, false, false, new());
-        string path = $"marathons/{restService.UserId.CurrentValue}";
+        string path = MarathonModel.PathOf(restService.UserId.CurrentValue);
         _following ??= await settingsRepository.Follow<MarathonSettings>(settings => _settings = settings);
         try
         {

@@ -92,7 +92,7 @@ public sealed class GameEventsManager(
         _recordsListener.Disposable = string.IsNullOrEmpty(userId)
             ? null
             : firestoreProvider.DefaultInstance.Listen<Dictionary<string, GameEventRecord>>(
-                $"events/{userId}", records => TakeOver(records ?? []));
+                GameEventRecord.PathOf(userId), records => TakeOver(records ?? []));
     }
 
     private void TakeOver(Dictionary<string, GameEventRecord> records)

@@ -109,7 +109,7 @@ public sealed partial class PetsController(
         restService.UserId.DistinctUntilChanged()
             .Subscribe(user => document.Disposable = string.IsNullOrEmpty(user)
                 ? null
-                : documents.DefaultInstance.Listen<SyncPlayerModel>($"users/{user}", TakeOver))
+                : documents.DefaultInstance.Listen<SyncPlayerModel>(SyncPlayerModel.PathOf(user), TakeOver))
             .AddTo(_disposables);
     }
 
