@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.ExceptionServices;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Nodes;
@@ -85,10 +84,9 @@ public sealed class HeadlessGame : IDisposable
     public void Await(Task task, double seconds = 60)
     {
         Until(() => task.IsCompleted, seconds, "the awaited work is over");
-        if (task.Exception is { } problem)
-        {
-            ExceptionDispatchInfo.Throw(problem.InnerException!);
-        }
+#pragma warning disable RS0030 // The task is over, so this blocks nothing.
+        task.GetAwaiter().GetResult();
+#pragma warning restore RS0030
     }
 
     /// <summary>Presses and releases at a point of the window.</summary>
