@@ -21,8 +21,7 @@ public sealed class BonusTests
         Assert.False(await Take());
         Assert.Equal(before with { coins = before.coins + 500_000, energy = before.energy + 25 }, await player.Balances());
 
-        async Task<bool> Take() =>
-            (await player.Ask<ReceiveRewardForMigratingToFacebookResponse>(new ReceiveRewardForMigratingToFacebookRequest()))!.successful;
+        async Task<bool> Take() => (await player.Ask(new ReceiveRewardForMigratingToFacebookRequest()))!.successful;
     }
 
     [Fact]
@@ -40,8 +39,7 @@ public sealed class BonusTests
         Assert.Equal(before with { coins = before.coins + 1_000_000, energy = before.energy + 20 }, after);
         Assert.All(answers, answer => Assert.Equal((after.coins, after.energy), (answer.coins, answer.energy)));
 
-        async Task<ReceiveRewardBeforeReviewFacebookResponse> Take() =>
-            (await player.Ask<ReceiveRewardBeforeReviewFacebookResponse>(new ReceiveRewardBeforeReviewFacebookRequest()))!;
+        async Task<ReceiveRewardBeforeReviewFacebookResponse> Take() => (await player.Ask(new ReceiveRewardBeforeReviewFacebookRequest()))!;
     }
 
     [Fact]
@@ -64,10 +62,9 @@ public sealed class BonusTests
         Assert.Equal(balances, await user.Balances());
         Assert.Equal(250_005, balances.coins);
 
-        async Task<bool> Exists(TestPlayer player) => (await user.Send<IsUserExistsResponse>(new IsUserExistsRequest(player.Uid)))!.exists;
+        async Task<bool> Exists(TestPlayer player) => (await user.Send(new IsUserExistsRequest(player.Uid)))!.exists;
 
-        async Task<bool> Move(string token) =>
-            (await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(token)))!.successful;
+        async Task<bool> Move(string token) => (await user.Send(new LinkGuestToCurrentAccountRequest(token)))!.successful;
     }
 
     [Fact]
@@ -77,7 +74,7 @@ public sealed class BonusTests
         TestPlayer guest = await server.Join(), next = await server.Join();
         await server.Change(guest, static _ => { });
 
-        Assert.False((await next.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        Assert.False((await next.Send(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
     }
 
     [Fact]
@@ -88,7 +85,7 @@ public sealed class BonusTests
         TestPlayer guest = Welcome(await server.Post("accounts/create", device)),
             user = await server.Join(ProviderVisit.Apple, ProviderVisit.Ann);
         await server.Change(guest, static state => state.AddCoins(5));
-        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        Assert.True((await user.Send(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
 
         await server.Change(guest, static state => state.AddCoins(5));
         var next = Welcome(await server.Post("accounts/signIn", device));

@@ -19,7 +19,7 @@ public sealed class InvitationTests
         Assert.Empty(await FindNewcomers(ann));
 
         var ben = await Begin(server, ProviderVisit.Ben);
-        await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "4"));
+        await ben.Send(new FacebookChangeProfileDataRequest("Ben", "4"));
 
         Assert.Equal(["Ben"], await FindNewcomers(ann));
         Assert.Empty(await FindNewcomers(ann));
@@ -39,7 +39,7 @@ public sealed class InvitationTests
         var ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
         Assert.Empty(await FindNewcomers(ann));
 
-        await ben.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token));
+        await ben.Send(new LinkGuestToCurrentAccountRequest(guest.Token));
 
         Assert.Equal(["Ben"], await FindNewcomers(ann));
         Assert.Empty(await FindNewcomers(ann));
@@ -81,8 +81,8 @@ public sealed class InvitationTests
     }
 
     private static async Task<bool> Invite(TestPlayer player, params string[] friends) =>
-        (await player.Ask<FacebookAppInviteResponse>(new FacebookAppInviteRequest(friends)))!.successful;
+        (await player.Ask(new FacebookAppInviteRequest(friends)))!.successful;
 
     private static async Task<IReadOnlyList<string>> FindNewcomers(TestPlayer player) =>
-        (await player.Ask<FacebookInviteRewardsResponse>(new FacebookInviteRewardsRequest()))!.rewardGivenFor;
+        (await player.Ask(new FacebookInviteRewardsRequest()))!.rewardGivenFor;
 }

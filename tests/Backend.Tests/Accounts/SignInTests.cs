@@ -190,14 +190,13 @@ public sealed class SignInTests
         var guest = await server.Join();
         await ben.Get("guest/gameModel");
 
-        Assert.False((await guest.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann])))!.success);
-        Assert.True((await ann.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ben, "9"])))!.success);
+        Assert.False((await guest.Send(new UpdateFriendsRequest([ProviderVisit.Ann])))!.success);
+        Assert.True((await ann.Send(new UpdateFriendsRequest([ProviderVisit.Ben, "9"])))!.success);
         Assert.Empty(await FriendsOf(ann));
-        await ben.Send<UpdateFriendsResponse>(new UpdateFriendsRequest([ProviderVisit.Ann]));
-        Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "4")))!.successful);
-        Assert.True((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", Portrait)))!.successful);
-        Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(
-            new FacebookChangeProfileDataRequest("Ben", "https://spy.example/ben.png")))!.successful);
+        await ben.Send(new UpdateFriendsRequest([ProviderVisit.Ann]));
+        Assert.True((await ben.Send(new FacebookChangeProfileDataRequest("Ben", "4")))!.successful);
+        Assert.True((await ben.Send(new FacebookChangeProfileDataRequest("Ben", Portrait)))!.successful);
+        Assert.False((await ben.Send(new FacebookChangeProfileDataRequest("Ben", "https://spy.example/ben.png")))!.successful);
 
         Assert.Equal(
             [(ben.Uid, "Ben", Portrait)],
@@ -205,7 +204,7 @@ public sealed class SignInTests
         Assert.Empty(await FriendsOf(guest));
 
         static async Task<IReadOnlyList<FacebookUserData>> FriendsOf(TestPlayer player) =>
-            (await player.Ask<FacebookFriendsResponse>(new FacebookFriendsRequest([])))!.friends;
+            (await player.Ask(new FacebookFriendsRequest([])))!.friends;
     }
 
     [Theory]
@@ -216,11 +215,11 @@ public sealed class SignInTests
         await using var server = await TestServer.StartForDevelopers();
         var ben = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ben);
         await ben.Get("guest/gameModel");
-        await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest("Ben", "3"));
+        await ben.Send(new FacebookChangeProfileDataRequest("Ben", "3"));
 
-        Assert.False((await ben.Send<FacebookChangeProfileDataResponse>(new FacebookChangeProfileDataRequest(name, "4")))!.successful);
+        Assert.False((await ben.Send(new FacebookChangeProfileDataRequest(name, "4")))!.successful);
 
-        var profile = (await ben.Ask<ProfileDataResponse>(new ProfileDataRequest()))!;
+        var profile = (await ben.Ask(new ProfileDataRequest()))!;
         Assert.Equal(("Ben", "4"), (profile.name, profile.avatarUrl));
     }
 

@@ -19,7 +19,7 @@ public sealed class GameModelTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
 
-        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask(new GameModelMainRequest()))!;
 
         var parameters = model.playerModelResponse.playerModel;
         Assert.Equal((250_000, 50, 50), (parameters.coins, parameters.energy, parameters.maxEnergy));
@@ -61,7 +61,7 @@ public sealed class GameModelTests
                 .With(HouseBonus.Statue, new BuildingState(2, IsBroken: true));
         });
 
-        var village = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
+        var village = (await player.Ask(new GameModelMainRequest()))!.villageResponse.village;
         var document = (await player.Look<FirestoreVillageModel>("villages"))!;
 
         Assert.Equal((1, 2), (village.level, village.defenceLevel));
@@ -90,10 +90,10 @@ public sealed class GameModelTests
             state.State.Cards.Collections[2] = true;
             state.State.Spins.Chosen[SlotType.Raid] = 1;
         });
-        var before = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var before = (await player.Ask(new GameModelMainRequest()))!;
 
         await server.Restart();
-        var after = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var after = (await player.Ask(new GameModelMainRequest()))!;
 
         Assert.Equal(
             ProtocolJson.Write(before with { analyticsResponse = new() }),

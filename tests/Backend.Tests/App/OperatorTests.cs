@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Backend.Tests.Players;
-using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Server;
 
@@ -27,23 +26,23 @@ public sealed class OperatorTests
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
-        Assert.False((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
+        Assert.False((await player.Ask(new ServerDataRequest(1)))!.analytics);
 
         string update = $"{server.Time.GetUtcNow().AddHours(2):O}";
         await Write($$$$"""{"//":"Until Friday","clientVersion":7,"analytics":true,"updateAt":"{{{{update}}}}","updateMessage":"At {0}.","features":{"DebugLogger":{"Enabled":true}}}""");
 
-        Assert.True((await player.Ask<ServerDataResponse>(new ServerDataRequest(1)))!.analytics);
-        var told = (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!;
+        Assert.True((await player.Ask(new ServerDataRequest(1)))!.analytics);
+        var told = (await player.Ask(new AnyQuestion()))!.currentServerData!;
         Assert.Equal(
             (7, true, 7_200_000 - 2000, "At {0}."),
             (told.clientVersion, told.turnedOnNotification, told.untilNewVersionTimeMillis, told.message));
-        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask(new GameModelMainRequest()))!;
         Assert.True(model.remoteFeaturesResponse.Features["DebugLogger"]["Enabled"]!.GetValue<bool>());
 
         foreach (string slip in (string[])["""{"clientVersion":""", """{"clientVersoin":7}"""])
         {
             await Write(slip);
-            Assert.Equal("At {0}.", (await player.Ask<CommonResponse>(new ProfileDataRequest()))!.currentServerData!.message);
+            Assert.Equal("At {0}.", (await player.Ask(new AnyQuestion()))!.currentServerData!.message);
         }
 
         Assert.Contains("\"clientVersoin\"", await server.ReadLog(), StringComparison.Ordinal);
@@ -54,4 +53,6 @@ public sealed class OperatorTests
             server.Time.Advance(TimeSpan.FromSeconds(2));
         }
     }
+
+    private sealed class AnyQuestion() : Request<CommonResponse>($"guest/profile/load");
 }

@@ -24,8 +24,8 @@ public sealed class StartTests
         await player.Get("guest/gameModel");
         var before = await player.Balances();
 
-        Assert.True((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
-        Assert.False((await player.Ask<StartAwardCollectResponse>(new StartAwardCollectRequest()))!.successful);
+        Assert.True((await player.Ask(new StartAwardCollectRequest()))!.successful);
+        Assert.False((await player.Ask(new StartAwardCollectRequest()))!.successful);
 
         Assert.Equal(before with { coins = before.coins + 250_000, energy = before.energy + 15 }, await player.Balances());
     }
@@ -61,17 +61,17 @@ public sealed class StartTests
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
-        Assert.False((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
+        Assert.False((await player.Ask(new GreatVillageCollectRequest()))!.successful);
         await server.Change(player, state => state.State.Gifts.GreatVillageIsDue = true);
 
-        Assert.True((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
-        Assert.False((await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful);
+        Assert.True((await player.Ask(new GreatVillageCollectRequest()))!.successful);
+        Assert.False((await player.Ask(new GreatVillageCollectRequest()))!.successful);
 
         var reward = Assert.Single((await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values);
         Assert.Equal(("GreatVillageReward", 1, false), (reward.RewardId, reward.Multiplier, reward.IsIssued));
         long before = (await player.Balances()).coins;
-        Assert.True((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
-        Assert.False((await player.Ask<GetRewardResponse>(new GetRewardRequest(reward.RewardId)))!.success);
+        Assert.True((await player.Ask(new GetRewardRequest(reward.RewardId)))!.success);
+        Assert.False((await player.Ask(new GetRewardRequest(reward.RewardId)))!.success);
         Assert.Equal(before + 5_000_000, (await player.Balances()).coins);
     }
 
@@ -88,14 +88,13 @@ public sealed class StartTests
         Assert.Equal((InteractionType.Raid, "Mira", "3", 120_000), (news.type, news.name, news.avatar, news.leftTime));
         Assert.Empty(await AskForNews());
 
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        await player.Ask(new GameModelMainRequest());
         Assert.Single(await AskForNews());
-        await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        await player.Ask(new VillageInteractionsReadRequest());
+        await player.Ask(new GameModelMainRequest());
         Assert.Empty(await AskForNews());
 
-        async Task<IReadOnlyList<InteractionParameters>> AskForNews() =>
-            (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+        async Task<IReadOnlyList<InteractionParameters>> AskForNews() => (await player.Ask(new VillageInteractionsRequest()))!.interactions;
     }
 
     [Fact]
@@ -106,22 +105,21 @@ public sealed class StartTests
         var player = await server.Join();
 
         TutorialSetDataRequest pages = new(new() { CompletedPages = [page] });
-        Assert.True((await player.Ask<TutorialSetDataResponse>(pages))!.success);
-        await player.Ask<TutorialSetDataResponse>(
-            new TutorialSetDataRequest(new() { CompletedPages = [page with { CompletedValue = 1, IsFinished = false }] }));
+        Assert.True((await player.Ask(pages))!.success);
+        await player.Ask(new TutorialSetDataRequest(new() { CompletedPages = [page with { CompletedValue = 1, IsFinished = false }] }));
         MetadataSetRequest marks = new(new() { records = [new("slotsAvailable", true)] });
-        Assert.True((await player.Ask<MetadataResponse>(marks))!.success);
-        Assert.True((await player.Ask<AddOneSignalIdResponse>(new AddOneSignalIdRequest("device-1", "Russian")))!.RequestCompleted);
-        Assert.True((await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(9, 8)))!.successful);
-        await player.Send<SetAnalyticsGameplayDataResponse>(new SetAnalyticsGameplayDataRequest(2, 1));
-        Assert.True((await player.Ask<GuestChangeProfileDataResponse>(new GuestChangeProfileDataRequest("Фекла7", 9)))!.successful);
+        Assert.True((await player.Ask(marks))!.success);
+        Assert.True((await player.Ask(new AddOneSignalIdRequest("device-1", "Russian")))!.RequestCompleted);
+        Assert.True((await player.Send(new SetAnalyticsGameplayDataRequest(9, 8)))!.successful);
+        await player.Send(new SetAnalyticsGameplayDataRequest(2, 1));
+        Assert.True((await player.Ask(new GuestChangeProfileDataRequest("Фекла7", 9)))!.successful);
 
-        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask(new GameModelMainRequest()))!;
         Assert.Contains(page, model.tutorialData.completedPages);
         Assert.Equal("device-1", Assert.Single(model.playerModelResponse.playerModel.oneSignalId).id);
         Assert.Equal((9, 8), (model.analyticsResponse.gameplayStarted, model.analyticsResponse.gameplayFinished));
         Assert.Equal(("Фекла7", "9"), (model.playerModelResponse.playerModel.name, model.playerModelResponse.playerModel.avatarUrl));
-        Assert.Equal("Фекла7", (await player.Ask<ProfileDataResponse>(new ProfileDataRequest()))!.name);
+        Assert.Equal("Фекла7", (await player.Ask(new ProfileDataRequest()))!.name);
     }
 
     [Fact]
@@ -132,7 +130,7 @@ public sealed class StartTests
         await server.Restart();
         var player = await server.Join();
 
-        Assert.Matches("^Гость[0-9]{3}$", (await player.Ask<ProfileDataResponse>(new ProfileDataRequest()))!.name);
+        Assert.Matches("^Гость[0-9]{3}$", (await player.Ask(new ProfileDataRequest()))!.name);
     }
 
     [Fact]
@@ -140,9 +138,9 @@ public sealed class StartTests
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
-        var model = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var model = (await player.Ask(new GameModelMainRequest()))!;
 
-        await player.Ask<TutorialSetDataResponse>(new TutorialSetDataRequest(new() { CompletedPages = model.tutorialData.completedPages }));
+        await player.Ask(new TutorialSetDataRequest(new() { CompletedPages = model.tutorialData.completedPages }));
 
         await server.Change(player, static state => Assert.Empty(state.State.TutorialPages));
     }
@@ -152,20 +150,20 @@ public sealed class StartTests
     {
         await using var server = await TestServer.Start();
         var player = await server.Join();
-        var gift = (await player.Ask<CampaignNoCitiesToAttackSaleResponse>(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
+        var gift = (await player.Ask(new CampaignNoCitiesToAttackSaleRequest()))!.sale;
         Assert.Equal((SaleItemType.Energy, 10), (gift.items[0].type, (int)gift.items[0].value!));
-        Assert.False((await player.Ask<BuyResponse>(new BuyRequest(gift.id)))!.successful);
+        Assert.False((await player.Ask(new BuyRequest(gift.id)))!.successful);
         await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);
 
-        Assert.True((await player.Ask<BuyResponse>(new BuyRequest(gift.id)))!.successful);
-        Assert.False((await player.Ask<BuyResponse>(new BuyRequest(gift.id)))!.successful);
+        Assert.True((await player.Ask(new BuyRequest(gift.id)))!.successful);
+        Assert.False((await player.Ask(new BuyRequest(gift.id)))!.successful);
 
         Assert.Equal(60, (await player.Balances()).energy);
         await server.Change(player, state => state.State.Gifts.SiegesWithoutCity = 1);
         await player.Get("guest/gameModel");
         await player.Get("guest/gameModel");
         Assert.Equal(70, (await player.Balances()).energy);
-        Assert.NotEmpty((await player.Ask<VillageNotEnoughCoinsSaleResponse>(new VillageNotEnoughCoinsSaleRequest()))!.sale.productId);
+        Assert.NotEmpty((await player.Ask(new VillageNotEnoughCoinsSaleRequest()))!.sale.productId);
     }
 
     [Fact]
@@ -189,7 +187,7 @@ public sealed class StartTests
             }
         });
 
-        Assert.Equal("Friend", (await player.Ask<VictimResponse>(new RaidVictimRequest()))!.name);
+        Assert.Equal("Friend", (await player.Ask(new RaidVictimRequest()))!.name);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class CampaignTests
             ];
         });
 
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        await player.Ask(new GameModelMainRequest());
 
         var cities = (await Check(player)).campaign.cities;
         Assert.Equal(village, Assert.Single(cities, static city => city.status == CityState.Enemy).id);
@@ -90,7 +90,7 @@ public sealed class CampaignTests
         var player = await server.Join();
         await server.Change(player, state => Arm(state, attacks, isVillageComplete));
 
-        var news = (await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest()))!;
+        var news = (await player.Ask(new ReadyToBadgeRequest()))!;
         var answer = await Attack(player, city);
 
         Assert.Equal(isVillageComplete, news.VillageBuilt);
@@ -110,7 +110,7 @@ public sealed class CampaignTests
         var player = await server.Join();
         await server.Change(player, state => state.State.Campaign.Cities = [new(first), new(second)]);
 
-        var news = (await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest()))!;
+        var news = (await player.Ask(new ReadyToBadgeRequest()))!;
 
         Assert.Equal((canPay, canRiot), (news.TaxesCanBeGenerated, news.RebelCanBeGenerated));
     }
@@ -141,8 +141,8 @@ public sealed class CampaignTests
         var player = await server.Join();
         await server.Change(player, state =>
             state.State.Campaign.Cities = [new(CityState.Player), new(CityState.Player), new(CityState.Resistance)]);
-        await player.Ask<ReadyToBadgeResponse>(new ReadyToBadgeRequest());
-        Assert.False((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
+        await player.Ask(new ReadyToBadgeRequest());
+        Assert.False((await player.Ask(new CollectTaxesRequest()))!.successful);
 
         server.Time.Advance(TimeSpan.FromHours(2.5));
         await Check(player);
@@ -151,8 +151,8 @@ public sealed class CampaignTests
         await Check(player);
         long coins = (await player.Balances()).coins;
 
-        Assert.True((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
-        Assert.False((await player.Ask<CollectTaxesResponse>(new CollectTaxesRequest()))!.successful);
+        Assert.True((await player.Ask(new CollectTaxesRequest()))!.successful);
+        Assert.False((await player.Ask(new CollectTaxesRequest()))!.successful);
 
         Assert.Equal(coins + 24 * 2 * 7_000, (await player.Balances()).coins);
     }
@@ -191,7 +191,7 @@ public sealed class CampaignTests
         Assert.Equal([CityState.Resistance, CityState.Player, CityState.Enemy], await Provoke());
 
         async Task<IEnumerable<CityState>> Provoke() =>
-            (await player.Ask<CampaignParameters>(new ProvokeRiotRequest()))!.cities.Select(static city => city.status);
+            (await player.Ask(new ProvokeRiotRequest()))!.cities.Select(static city => city.status);
     }
 
     [Fact]
@@ -203,12 +203,12 @@ public sealed class CampaignTests
         Assert.Equal(quad, Assert.Single(await Chests(player)));
         var before = await player.Balances();
 
-        var opened = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
+        var opened = (await player.Ask(new OpenCampaignChestsRequest(quad)))!;
 
         var after = await player.Balances();
         Assert.Equal(opened.reward.count, after.coins - before.coins + after.energy - before.energy);
         Assert.Empty(await Chests(player));
-        var again = (await player.Ask<OpenCampaignChestsResponse>(new OpenCampaignChestsRequest(quad)))!;
+        var again = (await player.Ask(new OpenCampaignChestsRequest(quad)))!;
         Assert.Equal((0, opened.timeToNext), (again.reward.count, again.timeToNext));
         server.Time.Advance(TimeSpan.FromSeconds(opened.timeToNext));
         Assert.Equal(quad, Assert.Single(await Chests(player)));
@@ -230,17 +230,17 @@ public sealed class CampaignTests
     }
 
     private static async Task<AttackResponse> Attack(TestPlayer player, int city) =>
-        (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
+        (await player.Ask(new AttackRequest(city)))!;
 
     private static async Task<DefeatResponse> Defeat(TestPlayer player, int city) =>
-        (await player.Ask<DefeatResponse>(new DefeatRequest(city)))!;
+        (await player.Ask(new DefeatRequest(city)))!;
 
     private static async Task<CheckForAttacksResponse> Check(TestPlayer player) =>
-        (await player.Ask<CheckForAttacksResponse>(new CheckForAttacksRequest()))!;
+        (await player.Ask(new CheckForAttacksRequest()))!;
 
     private static async Task<int[]> Chests(TestPlayer player)
     {
-        var chests = (await player.Ask<GetCampaignChestsResponse>(new GetCampaignChestsRequest()))!.chests;
+        var chests = (await player.Ask(new GetCampaignChestsRequest()))!.chests;
         return [.. Enumerable.Range(0, chests.Count).Where(quad => chests[quad])];
     }
 }

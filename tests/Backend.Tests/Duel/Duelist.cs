@@ -35,7 +35,7 @@ internal sealed class Duelist(TestServer server, TestPlayer player, JoinToDuelQu
 
     public Task<T?> Ask<T>(Request<T> request)
         where T : class, IResponse =>
-        player.Ask<T>(request);
+        player.Ask(request);
 
     public async Task<SecondPlayerResponse> FindRival() => (await Ask(new SecondPlayerRequest(Room)))!;
 

@@ -48,9 +48,9 @@ public sealed class CalendarTests
 
         var calendar = await Look(player);
         var before = await player.Balances();
-        Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
+        Assert.True((await player.Ask(new GetMarathonRewardRequest()))!.success);
         var after = await player.Balances();
-        Assert.False((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
+        Assert.False((await player.Ask(new GetMarathonRewardRequest()))!.success);
 
         Assert.Equal((4, 31), (calendar.ShortMarathon.Cycle, calendar.ShortMarathon.Rewards.Count));
         Assert.Equal((1, 1, 4), (calendar.LongMarathon.Cycle, calendar.LongMarathon.Progress, calendar.LongMarathon.Rewards.Count));
@@ -71,7 +71,7 @@ public sealed class CalendarTests
             state.Call.Documents.Set($"marathons/{player.Uid}", new MarathonModel { ShortMarathon = new() { Rewards = waiting } }));
         var before = await player.Balances();
 
-        Assert.True((await player.Ask<GetMarathonRewardResponse>(new GetMarathonRewardRequest()))!.success);
+        Assert.True((await player.Ask(new GetMarathonRewardRequest()))!.success);
 
         Assert.True((await player.Balances()).coins > before.coins);
         Assert.All((await Look(player)).ShortMarathon.Rewards, reward => Assert.True(reward.Collected));

@@ -174,7 +174,7 @@ public sealed class GameEventTests
         await player.Get("guest/gameModel");
         Assert.Empty(await Rewards(player));
 
-        async Task<bool> Open() => (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([1])))!.successful;
+        async Task<bool> Open() => (await player.Ask(new CardsGiveRequest([1])))!.successful;
     }
 
     [Fact]
@@ -201,7 +201,7 @@ public sealed class GameEventTests
         Assert.Equal(["GreatVillageReward"], await Rewards(player));
         Assert.False((await Conquer(server, player)).showGreatVillageReward);
 
-        async Task<bool> Collect() => (await player.Ask<GreatVillageCollectResponse>(new GreatVillageCollectRequest()))!.successful;
+        async Task<bool> Collect() => (await player.Ask(new GreatVillageCollectRequest()))!.successful;
     }
 
     private static async Task<AttackResponse> Conquer(TestServer server, TestPlayer player)
@@ -215,7 +215,7 @@ public sealed class GameEventTests
             campaign.Attacks = 1;
             state.State.Village = VillageState.Empty(state.Level) with { Buildings = [.. Enumerable.Repeat(new BuildingState(5), 5)] };
         });
-        return (await player.Ask<AttackResponse>(new AttackRequest(city)))!;
+        return (await player.Ask(new AttackRequest(city)))!;
     }
 
     private static async Task<IEnumerable<string>> Running(TestPlayer player)
@@ -235,5 +235,5 @@ public sealed class GameEventTests
             .Select(static record => record.RewardId);
 
     private static async Task<bool> Claim(TestPlayer player, string reward) =>
-        (await player.Ask<GetRewardResponse>(new GetRewardRequest(reward)))!.success;
+        (await player.Ask(new GetRewardRequest(reward)))!.success;
 }

@@ -42,11 +42,11 @@ public sealed class StandingTests
         async Task<TestPlayer> Join(string person)
         {
             var joined = await server.Join(ProviderVisit.Facebook, person);
-            await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002"]));
+            await joined.Send(new UpdateFriendsRequest(["1001", "1002"]));
             return joined;
         }
     }
 
     private static async Task<IReadOnlyList<TournamentResponsePlayerInfo>> Ask(TestPlayer player) =>
-        (await player.Ask<TournamentPlayersResponse>(new TournamentPlayersRequest()))!.players;
+        (await player.Ask(new TournamentPlayersRequest()))!.players;
 }

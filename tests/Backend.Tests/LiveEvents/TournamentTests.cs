@@ -141,7 +141,7 @@ public sealed class TournamentTests
         server.Time.Advance(TimeSpan.FromDays(daysUntilHeMoves));
         await Collect(server, rival, 0);
         var user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
-        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        Assert.True((await user.Send(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
 
         Assert.Equal([user.Uid, rival.Uid], (await Standing(server, rival)).Take(2).Select(static entry => entry.Id));
         server.Time.Advance(TimeSpan.FromDays(2));

@@ -17,25 +17,25 @@ public sealed class AdTests
         var before = await player.Balances();
 
         RewardForAdsResponse[] coins = [await WatchForCoins(), await WatchForCoins(), await WatchForCoins()];
-        var energy = (await player.Ask<RewardForAdsResponse>(new EnergyRewardForAdsRequest()))!;
+        var energy = (await player.Ask(new EnergyRewardForAdsRequest()))!;
         var more =
-            (await player.Ask<EnergyRewardOnEmptyEnergyAdsResponse>(new EnergyRewardOnEmptyEnergyForAdsRequest()))!;
+            (await player.Ask(new EnergyRewardOnEmptyEnergyForAdsRequest()))!;
 
         Assert.Equal([1, 2, 2], coins.Select(answer => answer.adsShowedCount));
         Assert.Equal([false, false, true], coins.Select(answer => answer.refused));
         Assert.Equal([220_000, 440_000, 440_000], coins.Select(answer => answer.nextCoinValue - before.coins));
         Assert.Equal((before.energy + 10, before.energy + 40), (energy.nextEnergyValue, more.nextEnergyValue));
-        Assert.True((await player.Ask<RewardForAdsResponse>(new EnergyRewardForAdsRequest()))!.refused);
-        Assert.True((await player.Ask<EnergyRewardOnEmptyEnergyAdsResponse>(new EnergyRewardOnEmptyEnergyForAdsRequest()))!.refused);
+        Assert.True((await player.Ask(new EnergyRewardForAdsRequest()))!.refused);
+        Assert.True((await player.Ask(new EnergyRewardOnEmptyEnergyForAdsRequest()))!.refused);
         var after = await player.Balances();
         Assert.Equal((before.coins + 440_000, before.energy + 40), (after.coins, after.energy));
         server.Time.Advance(TimeSpan.FromHours(7));
-        var data = (await player.Ask<AdsDataResponse>(new AdsDataRequest()))!;
+        var data = (await player.Ask(new AdsDataRequest()))!;
         Assert.Equal((2, (long)TimeSpan.FromHours(1).TotalMilliseconds), (data.adsShowedCount, data.coinTimeRestoring));
         server.Time.Advance(TimeSpan.FromHours(1));
         Assert.Equal(1, (await WatchForCoins()).adsShowedCount);
 
-        async Task<RewardForAdsResponse> WatchForCoins() => (await player.Ask<RewardForAdsResponse>(new CoinRewardForAdsRequest()))!;
+        async Task<RewardForAdsResponse> WatchForCoins() => (await player.Ask(new CoinRewardForAdsRequest()))!;
     }
 
     [Fact]
@@ -58,10 +58,10 @@ public sealed class AdTests
 
         Assert.Equal([1, 2, 3, 2], buildings.Select(building => building.stage));
         Assert.All(buildings, building => Assert.Equal(HouseStatus.Ok, building.status));
-        var limits = (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.adsResponse;
+        var limits = (await player.Ask(new GameModelMainRequest()))!.adsResponse;
         Assert.Equal((1, 1), (limits.adsBuildingFixShowedCount, limits.adsBuildingUpgradeShowedCount));
 
-        async Task<VillageBuildingParameters> Watch(IRequest request) => (await player.Ask<BuildingRewardForAdsResponse>(request))!.model;
+        async Task<VillageBuildingParameters> Watch(IRequest<BuildingRewardForAdsResponse> request) => (await player.Ask(request))!.model;
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed class PurchaseTests
         await using var server = await TestServer.StartForDevelopers();
         TestPlayer guest = await Join(server), account = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
         long coins = (await Buy(guest, "gold_1", "a-1")).coins;
-        Assert.True((await account.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        Assert.True((await account.Send(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
 
         var repeated = await Buy(account, "gold_1", "a-1");
 
@@ -69,7 +69,7 @@ public sealed class PurchaseTests
         await server.Change(player, state => state.TakeCoins(state.Coins));
         Assert.False((await Buy(player, "not_enough_coins_offer_small", "a-1")).successful);
 
-        var offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
+        var offer = (await player.Ask(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
         var bought = await Buy(player, offer.productId, "a-2");
 
         Assert.Equal("not_enough_coins_offer_small", offer.productId);
@@ -91,7 +91,7 @@ public sealed class PurchaseTests
         server.TuningFolder = tuning.Folder;
         await server.Restart();
 
-        var offer = (await player.Ask<ActualCoinsResponse>(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
+        var offer = (await player.Ask(new HouseActualCoinsRequest("not_enough_coins", HouseBonus.TownHall)))!;
 
         Assert.Equal(200_000, offer.coins);
     }
@@ -206,13 +206,13 @@ public sealed class PurchaseTests
         await using var server = await TestServer.Start();
         var player = await Join(server);
         await server.Change(player, state => (state.State.Village, _) = (VillageState.Empty(3), state.TakeCoins(state.Coins)));
-        Assert.Null(await player.Send<GainResponse>(new GainRequest { addCoins = -1_300_000 }));
+        Assert.Null(await player.Send(new GainRequest { addCoins = -1_300_000 }));
         await server.Change(player, state => state.AddCoins(1_300_001));
 
-        Assert.Equal(1, (await player.Send<GainResponse>(new GainRequest { addCoins = -1_300_000 }))!.nextValueOfCoins);
+        Assert.Equal(1, (await player.Send(new GainRequest { addCoins = -1_300_000 }))!.nextValueOfCoins);
 
-        Assert.True((await player.Ask<GetRewardResponse>(new GetRewardRequest("shop.chest_1")))!.success);
-        Assert.False((await player.Ask<GetRewardResponse>(new GetRewardRequest("shop.chest_1")))!.success);
+        Assert.True((await player.Ask(new GetRewardRequest("shop.chest_1")))!.success);
+        Assert.False((await player.Ask(new GetRewardRequest("shop.chest_1")))!.success);
     }
 
     private static bool IsOpen(Player player, string id) =>
@@ -222,10 +222,10 @@ public sealed class PurchaseTests
     private static async Task<TestPlayer> Join(TestServer server)
     {
         var player = await server.Join();
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        await player.Ask(new GameModelMainRequest());
         return player;
     }
 
     private static async Task<PurchaseResponse> Buy(TestPlayer player, string product, string transaction) =>
-        (await player.Send<PurchaseResponse>(new PurchaseRequest(product, transaction)))!;
+        (await player.Send(new PurchaseRequest(product, transaction)))!;
 }

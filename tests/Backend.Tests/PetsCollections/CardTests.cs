@@ -30,7 +30,7 @@ public sealed class CardTests
         var player = await Join(server, village: 2);
         await server.Change(player, static state => state.State.Cards.Owe("chest_3"));
 
-        var answer = (await player.Ask<CardsGiveResponse>(new GiveText(cards)))!;
+        var answer = (await player.Ask(new GiveText(cards)))!;
 
         Assert.Equal(isBooked, answer.successful);
         int expected = isBooked ? cards.Count(static letter => letter == '0') : 0;
@@ -52,7 +52,7 @@ public sealed class CardTests
 
         Assert.Equal(1, (await ReadCards(player)).cards["0"].count);
 
-        async Task<bool> IsGiven(params int[] cards) => (await player.Ask<CardsGiveResponse>(new CardsGiveRequest(cards)))!.successful;
+        async Task<bool> IsGiven(params int[] cards) => (await player.Ask(new CardsGiveRequest(cards)))!.successful;
     }
 
     [Fact]
@@ -73,15 +73,15 @@ public sealed class CardTests
         await using var server = await TestServer.Start();
         var player = await Join(server, village: 3);
         await server.Change(player, static state => state.State.Cards.Chests["chest_3"] = 2);
-        await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0, 1, 2, 3]));
-        Assert.False((await player.Ask<CollectResponse>(new CollectRequest(1)))!.successful);
-        var last = (await player.Ask<CardsGiveResponse>(new CardsGiveRequest([4])))!;
+        await player.Ask(new CardsGiveRequest([0, 1, 2, 3]));
+        Assert.False((await player.Ask(new CollectRequest(1)))!.successful);
+        var last = (await player.Ask(new CardsGiveRequest([4])))!;
         // The answer lists all cards, also those that were found on another computer.
         Assert.Equal([0, 1, 2, 3, 4], last.cardModels.Select(static card => card.id).Order());
         var before = await player.Balances();
 
-        var paid = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
-        var elsewhere = (await player.Ask<CollectResponse>(new CollectRequest(1)))!;
+        var paid = (await player.Ask(new CollectRequest(1)))!;
+        var elsewhere = (await player.Ask(new CollectRequest(1)))!;
 
         Assert.True(paid.successful);
         Assert.Equal(["Raid", "40"], paid.rewards.Select(static reward => reward.value));
@@ -98,7 +98,7 @@ public sealed class CardTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
 
-        Assert.False((await player.Ask<CollectionUnlockResponse>(new CollectionUnlockRequest(1)))!.successful);
+        Assert.False((await player.Ask(new CollectionUnlockRequest(1)))!.successful);
         Assert.Empty(await OpenAlbums(player));
     }
 
@@ -114,7 +114,7 @@ public sealed class CardTests
         (await ReadCards(player)).collections.Values.Select(static album => album.id).Order();
 
     private static async Task<CollectionsParameters> ReadCards(TestPlayer player) =>
-        (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.playerModelResponse.playerModel.collections;
+        (await player.Ask(new GameModelMainRequest()))!.playerModelResponse.playerModel.collections;
 
-    private sealed class GiveText(string cards) : Request($"guest/collections/cards/give/{cards}");
+    private sealed class GiveText(string cards) : Request<CardsGiveResponse>($"guest/collections/cards/give/{cards}");
 }

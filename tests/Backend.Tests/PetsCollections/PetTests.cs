@@ -51,15 +51,15 @@ public sealed class PetTests : IAsyncDisposable
         await Begin();
         await _server!.Change(_player!, static state => state.State.Village = VillageState.Empty(1));
         Assert.True((await Feed(PetsState.Lion, isFree: true)).petIsFed);
-        Assert.InRange((await _player!.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
+        Assert.InRange((await _player!.Ask(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
 
         _server.Time.AdjustTime(_server.Time.GetUtcNow().AddYears(-1));
-        var start = (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        var start = (await _player!.Ask(new GameModelMainRequest()))!;
         Assert.Equal(_server.Time.GetUtcNow(), start.playerModelResponse.playerModel.freeFeedTime);
         _server.Time.Advance(TimeSpan.FromHours(24));
 
         Assert.True((await Feed(PetsState.Lion, isFree: true)).petIsFed);
-        Assert.InRange((await _player!.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
+        Assert.InRange((await _player!.Ask(new WheelFreeSpinRequest()))!.sector, 0, int.MaxValue);
     }
 
     [Theory]
@@ -111,7 +111,7 @@ public sealed class PetTests : IAsyncDisposable
         companion = (await Look()).pets.Single(pet => pet.isSelected);
         Assert.Equal((PetStatus.Active, Awakening), (companion.status, companion.remainingActivationTime));
 
-        async Task<PetsModelResponse> Look() => (await _player!.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.petModelResponse;
+        async Task<PetsModelResponse> Look() => (await _player!.Ask(new GameModelMainRequest()))!.petModelResponse;
     }
 
     public async ValueTask DisposeAsync()
@@ -134,13 +134,13 @@ public sealed class PetTests : IAsyncDisposable
     }
 
     private async Task<PetFeedingResponse> Feed(string pet, bool isFree = false) =>
-        (await _player!.Ask<PetFeedingResponse>(new PetFeedingRequest(pet, isFree)))!;
+        (await _player!.Ask(new PetFeedingRequest(pet, isFree)))!;
 
     private async Task<PetFeedingExperienceResponse> Train() =>
-        (await _player!.Ask<PetFeedingExperienceResponse>(new PetFeedingExperienceRequest(PetsState.Lion)))!;
+        (await _player!.Ask(new PetFeedingExperienceRequest(PetsState.Lion)))!;
 
-    private async Task<PetSelectResponse> Select(string pet) => (await _player!.Ask<PetSelectResponse>(new PetSelectRequest(pet)))!;
+    private async Task<PetSelectResponse> Select(string pet) => (await _player!.Ask(new PetSelectRequest(pet)))!;
 
     private async Task<PetsIsOpeningAnimationPassedResponse> Greet(string pet) =>
-        (await _player!.Ask<PetsIsOpeningAnimationPassedResponse>(new PetsIsOpeningAnimationPassedRequest(pet)))!;
+        (await _player!.Ask(new PetsIsOpeningAnimationPassedRequest(pet)))!;
 }

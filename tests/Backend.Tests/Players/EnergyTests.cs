@@ -92,7 +92,7 @@ public sealed class EnergyTests
         Assert.Equal(3, await AskFor(10));
         Assert.Equal(3, (await player.Balances()).energy);
 
-        async Task<long> AskFor(long count) => (await player.Ask<GetFreeEnergyResponse>(new GetFreeEnergyRequest(count)))!.energyReceived;
+        async Task<long> AskFor(long count) => (await player.Ask(new GetFreeEnergyRequest(count)))!.energyReceived;
     }
 
     [Fact]
@@ -101,15 +101,15 @@ public sealed class EnergyTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
         await player.Get("guest/gameModel");
-        Assert.Null(await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()));
+        Assert.Null(await player.Ask(new ZeroEnergyRewardRequest()));
 
         await server.Change(player, state => Assert.True(state.TakeEnergy(state.Energy)));
         server.Time.Advance(TimeSpan.FromMinutes(5));
         await player.Get("guest/gameModel");
         var before = await player.Balances();
 
-        Assert.False((await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()))!.refused);
-        Assert.True((await player.Ask<ZeroEnergyRewardResponse>(new ZeroEnergyRewardRequest()))!.refused);
+        Assert.False((await player.Ask(new ZeroEnergyRewardRequest()))!.refused);
+        Assert.True((await player.Ask(new ZeroEnergyRewardRequest()))!.refused);
 
         Assert.Equal(before with { coins = before.coins + 3_500_000, energy = before.energy + 50 }, await player.Balances());
     }

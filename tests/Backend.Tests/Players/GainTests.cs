@@ -18,8 +18,8 @@ public sealed class GainTests
         await server.Change(player, state => state.State.Visit = new VisitState(kind, bet, "bot01"));
         long before = (await player.Balances()).coins;
 
-        var first = await player.Send<GainResponse>(new GainRequest { addCoins = coins });
-        var second = await player.Send<GainResponse>(new GainRequest { addCoins = coins });
+        var first = await player.Send(new GainRequest { addCoins = coins });
+        var second = await player.Send(new GainRequest { addCoins = coins });
 
         Assert.Equal(isPaid, first is not null);
         Assert.Null(second);
@@ -40,9 +40,9 @@ public sealed class GainTests
             state.AddCoins(price - state.Coins);
         });
 
-        Assert.Null(await player.Send<GainResponse>(new GainRequest { addCoins = 1 - price }));
-        Assert.Equal(0, (await player.Send<GainResponse>(new GainRequest { addCoins = -price }))!.nextValueOfCoins);
-        Assert.Null(await player.Send<GainResponse>(new GainRequest { addCoins = -price }));
+        Assert.Null(await player.Send(new GainRequest { addCoins = 1 - price }));
+        Assert.Equal(0, (await player.Send(new GainRequest { addCoins = -price }))!.nextValueOfCoins);
+        Assert.Null(await player.Send(new GainRequest { addCoins = -price }));
         Assert.Equal(0, (await player.Balances()).coins);
     }
 }

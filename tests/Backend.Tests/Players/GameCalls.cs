@@ -7,13 +7,13 @@ namespace HoardQuest.Backend.Tests.Players;
 internal static class GameCalls
 {
     /// <summary>Asks with a GET; null is an empty answer.</summary>
-    public static async Task<T?> Ask<T>(this TestPlayer player, IRequest request)
-        where T : class =>
+    public static async Task<T?> Ask<T>(this TestPlayer player, IRequest<T> request)
+        where T : class, IResponse =>
         Read<T>(await player.Get(request.Address));
 
     /// <summary>Asks with a POST that brings the request itself.</summary>
-    public static async Task<T?> Send<T>(this TestPlayer player, IRequest request)
-        where T : class =>
+    public static async Task<T?> Send<T>(this TestPlayer player, IRequest<T> request)
+        where T : class, IResponse =>
         Read<T>(await player.Send(HttpMethod.Post, request.Address, body: ProtocolJson.Write(request)));
 
     /// <summary>Reads the player's own document of a collection; null if there is none.</summary>

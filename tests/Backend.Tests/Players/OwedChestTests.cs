@@ -13,17 +13,17 @@ public sealed class OwedChestTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
         await server.Change(player, static state => state.State.Village = VillageState.Empty(9));
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        await player.Ask(new GameModelMainRequest());
         await server.Change(player, static state =>
         {
             RewardBook.OweChest(state, "chest_1");
             RewardBook.Pay(state, "shop.chest_2");
         });
         int[] cards = [1, 1];
-        Assert.True((await player.Ask<CardsGiveResponse>(new CardsGiveRequest(cards)))!.successful);
+        Assert.True((await player.Ask(new CardsGiveRequest(cards)))!.successful);
 
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
-        await player.Ask<GameModelMainResponse>(new GameModelMainRequest());
+        await player.Ask(new GameModelMainRequest());
+        await player.Ask(new GameModelMainRequest());
 
         var waiting = Assert.Single(
             (await player.Look<Dictionary<string, RewardRecord>>("rewards"))!.Values,

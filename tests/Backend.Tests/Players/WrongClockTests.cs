@@ -24,8 +24,8 @@ public sealed class WrongClockTests
             await player.Get("guest/gameModel");
         }
 
-        await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest());
-        await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
+        await player.Ask(new VillageInteractionsRequest());
+        await player.Ask(new VillageInteractionsReadRequest());
         var right = server.Time.GetUtcNow();
         long coins = (await player.Balances()).coins;
         (var fame, var offers) = (await Fame(player), await OpenOffers(server, player));
@@ -38,14 +38,14 @@ public sealed class WrongClockTests
             Assert.Equal(fame, await Fame(player));
             Assert.Equal(offers, await OpenOffers(server, player));
             Assert.Equal(coins, (await player.Balances()).coins);
-            Assert.Empty((await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+            Assert.Empty((await player.Ask(new VillageInteractionsRequest()))!.interactions);
             var promise = (await player.Look<Dictionary<string, GameEventRecord>>("events"))!["GreatVillageEvent"];
             Assert.InRange(time - promise.InitialTime, TimeSpan.Zero, TimeSpan.FromDays(365));
         }
     }
 
     private static async Task<IEnumerable<long>> Fame(TestPlayer player) =>
-        (await player.Ask<TournamentPlayersResponse>(new TournamentPlayersRequest()))!.players.Select(static rival => rival.rating);
+        (await player.Ask(new TournamentPlayersRequest()))!.players.Select(static rival => rival.rating);
 
     private static async Task<IEnumerable<string>> OpenOffers(TestServer server, TestPlayer player)
     {

@@ -166,8 +166,8 @@ public sealed class PushTests
 
     private static async Task Leave(TestPlayer player, string language)
     {
-        await player.Ask<AddOneSignalIdResponse>(new AddOneSignalIdRequest("device", language));
-        Assert.True((await player.Ask<ApplicationStateChangedResponse>(new ApplicationDeactivatedRequest("device")))!.success);
+        await player.Ask(new AddOneSignalIdRequest("device", language));
+        Assert.True((await player.Ask(new ApplicationDeactivatedRequest("device")))!.success);
     }
 
     private static Task Build(TestServer server, TestPlayer player) =>
@@ -176,7 +176,7 @@ public sealed class PushTests
     private static async Task Attack(TestServer server, TestPlayer attacker, TestPlayer victim)
     {
         await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid) { Offer = [0, 0, 0, 0, 0] });
-        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+        await attacker.Ask(new VillageAttackRequest(HouseBonus.Home));
     }
 
     private static async Task<IReadOnlyList<string>> Messages(TestPlayer player) =>

@@ -130,12 +130,12 @@ public sealed class SpinTests
         var player = await server.Join();
         await player.Get("guest/gameModel");
         Assert.False((await Spin(player, 1, SlotType.Raid)).raidVictimIsChanged);
-        await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest());
-        await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2"));
+        await player.Ask(new PlayerRaidRequest());
+        await player.Ask(new VillageFinishRaidRequest("0-1-2"));
 
         Assert.True((await Spin(player, 1)).raidVictimIsChanged);
         Assert.True((await Spin(player, 1)).raidVictimIsChanged);
-        await player.Ask<VictimResponse>(new RaidVictimRequest());
+        await player.Ask(new RaidVictimRequest());
         Assert.False((await Spin(player, 1)).raidVictimIsChanged);
     }
 

@@ -14,8 +14,8 @@ public sealed class WheelTests
         var player = await Join(server);
         var before = await player.Balances();
 
-        var turn = (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!;
-        Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
+        var turn = (await player.Ask(new WheelFreeSpinRequest()))!;
+        Assert.Equal(-1, (await player.Ask(new WheelFreeSpinRequest()))!.sector);
 
         var pause = TimeSpan.FromHours(6);
         Assert.Equal(
@@ -24,8 +24,8 @@ public sealed class WheelTests
         Assert.Equal(await RewardOf(server, player, turn.sector), turn.winAmount);
         Assert.Equal(before with { coins = before.coins + turn.winAmount }, await player.Balances());
         server.Time.Advance(pause);
-        Assert.Equal(-1, (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.wheelResponse.timeLeftUntilFreeSpin);
-        Assert.NotNull(await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()));
+        Assert.Equal(-1, (await player.Ask(new GameModelMainRequest()))!.wheelResponse.timeLeftUntilFreeSpin);
+        Assert.NotNull(await player.Ask(new WheelFreeSpinRequest()));
     }
 
     [Fact]
@@ -35,9 +35,9 @@ public sealed class WheelTests
         var player = await Join(server);
         long coins = (await player.Balances()).coins;
 
-        var turn = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
-        var next = (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!;
-        Assert.Equal(-1, (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!.sector);
+        var turn = (await player.Ask(new WheelSpinForEnergyRequest()))!;
+        var next = (await player.Ask(new WheelSpinForEnergyRequest()))!;
+        Assert.Equal(-1, (await player.Ask(new WheelSpinForEnergyRequest()))!.sector);
 
         Assert.Equal((30, 10, -1), (turn.energy, next.energy, next.timeLeftUntilFreeSpin));
         Assert.Equal(2 * await RewardOf(server, player, turn.sector), turn.winAmount);
@@ -51,8 +51,8 @@ public sealed class WheelTests
         await using var server = await TestServer.Start();
         var player = await server.Join();
 
-        Assert.Equal(-1, (await player.Ask<WheelFreeSpinResponse>(new WheelFreeSpinRequest()))!.sector);
-        Assert.Equal(-1, (await player.Ask<WheelSpinForEnergyResponse>(new WheelSpinForEnergyRequest()))!.sector);
+        Assert.Equal(-1, (await player.Ask(new WheelFreeSpinRequest()))!.sector);
+        Assert.Equal(-1, (await player.Ask(new WheelSpinForEnergyRequest()))!.sector);
     }
 
     private static async Task<TestPlayer> Join(TestServer server)

@@ -182,12 +182,12 @@ public sealed class AbsenceTests
         });
 
     private static async Task<VillageParameters> Return(TestPlayer player) =>
-        (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!.villageResponse.village;
+        (await player.Ask(new GameModelMainRequest()))!.villageResponse.village;
 
     private static async Task<IReadOnlyList<InteractionParameters>> ReadNews(TestPlayer player)
     {
-        var news = (await player.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!;
-        await player.Ask<VillageInteractionsReadResponse>(new VillageInteractionsReadRequest());
+        var news = (await player.Ask(new VillageInteractionsRequest()))!;
+        await player.Ask(new VillageInteractionsReadRequest());
         return news.interactions;
     }
 

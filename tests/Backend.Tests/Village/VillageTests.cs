@@ -28,9 +28,9 @@ public sealed class VillageTests
             before = state.Coins;
         });
 
-        var built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var built = (await player.Ask(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
         await server.Change(player, state => state.TakeCoins(state.Coins));
-        var refused = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var refused = (await player.Ask(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
 
         Assert.Equal((0, before - price, 1), (built.result, built.coins, built.village.townHall.stage));
         Assert.Equal((1, 0L, 1), (refused.result, refused.coins, refused.village.townHall.stage));
@@ -48,8 +48,8 @@ public sealed class VillageTests
         server.TuningFolder = tuning.Folder;
         await server.Restart();
 
-        var built = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
-        var next = (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var built = (await player.Ask(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
+        var next = (await player.Ask(new VillageUpgradeRequest(HouseBonus.TownHall)))!;
 
         Assert.Equal((before - 130_000, 600_000), (built.coins, built.village.townHall.upgradeCost));
         Assert.Equal(built.coins - 600_000, next.coins);
@@ -72,11 +72,11 @@ public sealed class VillageTests
         await server.Restart();
 
         Assert.Equal(18, (await Start()).villageResponse.village.level);
-        var chests = (await player.Ask<GetCampaignChestsResponse>(new GetCampaignChestsRequest()))!.chests;
+        var chests = (await player.Ask(new GetCampaignChestsRequest()))!.chests;
         Assert.Equal(18, chests.Count(static isThere => isThere));
-        Assert.Equal(0, (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(HouseBonus.Wall)))!.result);
+        Assert.Equal(0, (await player.Ask(new VillageUpgradeRequest(HouseBonus.Wall)))!.result);
         await server.Change(rival, state => state.State.Visit = new VisitState(SlotType.Attack, 1, player.Uid));
-        Assert.Equal(18, (await rival.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.village.level);
+        Assert.Equal(18, (await rival.Ask(new PlayerAttackRequest()))!.village.level);
 
         tuning.Restore();
         await server.Restart();
@@ -85,7 +85,7 @@ public sealed class VillageTests
         Assert.Equal((19, 2, 1), (village.level, village.home.stage, village.wall.stage));
         Assert.All(game.generateCampaignResponse.campaign.cities, static city => Assert.Equal(CityState.Player, city.status));
 
-        async Task<GameModelMainResponse> Start() => (await player.Ask<GameModelMainResponse>(new GameModelMainRequest()))!;
+        async Task<GameModelMainResponse> Start() => (await player.Ask(new GameModelMainRequest()))!;
     }
 
     [Fact]
@@ -110,8 +110,7 @@ public sealed class VillageTests
             state.State.Village = VillageState.Empty(0) with { Buildings = [finished, finished, finished, new(4), new(5, IsBroken: true)] };
         });
 
-        async Task<bool> Completes(HouseBonus building) =>
-            (await player.Ask<VillageUpgradeResponse>(new VillageUpgradeRequest(building)))!.showedCongrats;
+        async Task<bool> Completes(HouseBonus building) => (await player.Ask(new VillageUpgradeRequest(building)))!.showedCongrats;
 
         Assert.False(await Completes(HouseBonus.Statue));
         Assert.True(await Completes(HouseBonus.Wall));
@@ -133,7 +132,7 @@ public sealed class VillageTests
         await server.Restart();
         var player = await server.Join();
 
-        var built = await player.Ask<VillageModelResponse>(new VillageBuildRequest());
+        var built = await player.Ask(new VillageBuildRequest());
 
         Assert.Equal(isForDevelopers ? 5 : null, built?.village.wall.stage);
         await server.Change(player, state => Assert.Equal(isForDevelopers, state.State.Village.IsComplete(5)));
@@ -147,10 +146,10 @@ public sealed class VillageTests
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Attack, 3, state.State.Victims.Attack));
         long before = (await player.Balances()).coins;
 
-        var shown = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
-        var again = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
-        var shot = (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!;
-        var second = (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!;
+        var shown = (await player.Ask(new PlayerAttackRequest()))!;
+        var again = (await player.Ask(new PlayerAttackRequest()))!;
+        var shot = (await player.Ask(new VillageAttackRequest(HouseBonus.Home)))!;
+        var second = (await player.Ask(new VillageAttackRequest(HouseBonus.Home)))!;
 
         Assert.True(shown.rewards.home.coins > 0);
         Assert.Equal(shown.rewards, again.rewards);
@@ -167,14 +166,14 @@ public sealed class VillageTests
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Raid, 2, state.State.Victims.Raid));
         long before = (await player.Balances()).coins;
 
-        var raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+        var raid = (await player.Ask(new PlayerRaidRequest()))!;
         string[] errors = [await Finish("0-1"), await Finish("0-1-2"), await Finish("0-1-2")];
 
         Assert.Equal([true, false, true], errors.Select(error => error.Length > 0));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
         Assert.Equal(before + (raid.clearCoins * 2), (await player.Balances()).coins);
 
-        async Task<string> Finish(string pits) => (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest(pits)))!.error;
+        async Task<string> Finish(string pits) => (await player.Ask(new VillageFinishRaidRequest(pits)))!.error;
     }
 
     [Theory]
@@ -197,22 +196,21 @@ public sealed class VillageTests
         Assert.Equal(coins, (await player.Balances()).coins);
 
         Task Win(SlotType kind, int bet) =>
-            player.Send<SlotMachineTurnResponse>(
-                new SlotMachineTurnDebugRequest { slotType = kind, multiplier = bet, activeGameEvents = [] });
+            player.Send(new SlotMachineTurnDebugRequest { slotType = kind, multiplier = bet, activeGameEvents = [] });
 
         async Task<long> Show(SlotType kind) => kind == SlotType.Raid
-            ? (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins
-            : (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.rewards.home.coins;
+            ? (await player.Ask(new PlayerRaidRequest()))!.clearCoins
+            : (await player.Ask(new PlayerAttackRequest()))!.rewards.home.coins;
 
         async Task Make(SlotType kind)
         {
             if (kind == SlotType.Raid)
             {
-                await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2"));
+                await player.Ask(new VillageFinishRaidRequest("0-1-2"));
             }
             else
             {
-                await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+                await player.Ask(new VillageAttackRequest(HouseBonus.Home));
             }
         }
     }
@@ -236,8 +234,8 @@ public sealed class VillageTests
         Assert.Equal(coins, (await player.Balances()).coins);
 
         async Task<bool> IsAccepted() => kind == SlotType.Raid
-            ? (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")))!.error.Length == 0
-            : (await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home)))!.result == 0;
+            ? (await player.Ask(new VillageFinishRaidRequest("0-1-2")))!.error.Length == 0
+            : (await player.Ask(new VillageAttackRequest(HouseBonus.Home)))!.result == 0;
     }
 
     [Fact]
@@ -248,18 +246,17 @@ public sealed class VillageTests
         await Win();
         await Win();
         long coins = (await player.Balances()).coins;
-        coins += (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins;
-        coins += (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.clearCoins;
+        coins += (await player.Ask(new PlayerRaidRequest()))!.clearCoins;
+        coins += (await player.Ask(new PlayerRaidRequest()))!.clearCoins;
 
         Assert.Equal("", await Finish());
         Assert.Equal("", await Finish());
 
         Assert.Equal(coins, (await player.Balances()).coins);
 
-        Task Win() => player.Send<SlotMachineTurnResponse>(
-            new SlotMachineTurnDebugRequest { slotType = SlotType.Raid, multiplier = 1, activeGameEvents = [] });
+        Task Win() => player.Send(new SlotMachineTurnDebugRequest { slotType = SlotType.Raid, multiplier = 1, activeGameEvents = [] });
 
-        async Task<string> Finish() => (await player.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")))!.error;
+        async Task<string> Finish() => (await player.Ask(new VillageFinishRaidRequest("0-1-2")))!.error;
     }
 
     [Theory]
@@ -282,14 +279,14 @@ public sealed class VillageTests
         await using var stream = await victim.Listen($"villages/{victim.Uid}");
         await stream.Next("document");
 
-        var announced = (await attacker.Ask<VictimResponse>(new AttackVictimRequest()))!;
-        var shown = (await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
-        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+        var announced = (await attacker.Ask(new AttackVictimRequest()))!;
+        var shown = (await attacker.Ask(new PlayerAttackRequest()))!;
+        await attacker.Ask(new VillageAttackRequest(HouseBonus.Home));
 
         var village = ProtocolJson.Read<FirestoreVillageModel>((await stream.Next("document"))["data"]!.ToJsonString())!;
         Assert.Equal((status, Math.Max(0, shields - 1)), (village.home.status, village.defenceLevel));
         Assert.Equal((shields > 0, 120_000, announced), (shown.isDefenceAvailable, shown.victim.reward, shown.victim));
-        var news = (await victim.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions;
+        var news = (await victim.Ask(new VillageInteractionsRequest()))!.interactions;
         Assert.Equal(outcome, Assert.Single(news).type);
     }
 
@@ -309,7 +306,7 @@ public sealed class VillageTests
             Offer = [0, 0, 0, 0, 0],
         });
 
-        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+        await attacker.Ask(new VillageAttackRequest(HouseBonus.Home));
 
         var village = (await victim.Look<FirestoreVillageModel>("villages"))!;
         Assert.Equal((HouseStatus.Ok, 2), (village.home.status, village.defenceLevel));
@@ -340,11 +337,11 @@ public sealed class VillageTests
         TestPlayer guest = await server.Join(), attacker = await server.Join();
         await server.Change(guest, static state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
         await server.Change(attacker, state => state.State.Visit = new VisitState(SlotType.Attack, 1, guest.Uid));
-        await attacker.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
+        await attacker.Ask(new PlayerAttackRequest());
 
         var user = await server.Join(ProviderVisit.Facebook, ProviderVisit.Ann);
-        Assert.True((await user.Send<LinkGuestToCurrentAccountResponse>(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
-        await attacker.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+        Assert.True((await user.Send(new LinkGuestToCurrentAccountRequest(guest.Token)))!.successful);
+        await attacker.Ask(new VillageAttackRequest(HouseBonus.Home));
 
         await server.Change(user, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
     }
@@ -363,15 +360,15 @@ public sealed class VillageTests
         await server.Change(mover, static state => state.State.Village = VillageState.Empty(1).With(HouseBonus.Home, new BuildingState(3)));
         string after = await Visit();
         await (kind == SlotType.Attack
-            ? (Task)visitor.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home))
-            : visitor.Ask<VillageFinishRaidResponse>(new VillageFinishRaidRequest("0-1-2")));
+            ? (Task)visitor.Ask(new VillageAttackRequest(HouseBonus.Home))
+            : visitor.Ask(new VillageFinishRaidRequest("0-1-2")));
 
         Assert.Equal(before, after);
-        Assert.Empty((await mover.Ask<VillageInteractionsResponse>(new VillageInteractionsRequest()))!.interactions);
+        Assert.Empty((await mover.Ask(new VillageInteractionsRequest()))!.interactions);
 
         async Task<string> Visit() => kind == SlotType.Attack
-            ? (await visitor.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.victim.name
-            : (await visitor.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.victim.name;
+            ? (await visitor.Ask(new PlayerAttackRequest()))!.victim.name
+            : (await visitor.Ask(new PlayerRaidRequest()))!.victim.name;
     }
 
     [Fact]
@@ -391,7 +388,7 @@ public sealed class VillageTests
             state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01");
         });
 
-        var offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
+        var offered = Assert.Single((await player.Ask(new PlayerAttackRequest()))!.friendsAsVictims);
         string[] victims =
         [
             await Choose(offered.Uid, "an old key"),
@@ -404,8 +401,7 @@ public sealed class VillageTests
         Assert.Equal(friend.Uid, offered.Uid);
         Assert.Equal(["Mira", "Mira", "Mira", "Mira", offered.Name], victims);
 
-        async Task<string> Choose(string uid, string key) =>
-            (await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(uid, key)))!.victim.name;
+        async Task<string> Choose(string uid, string key) => (await player.Ask(new PlayerConcreteAttackRequest(uid, key)))!.victim.name;
     }
 
     [Fact]
@@ -423,9 +419,9 @@ public sealed class VillageTests
                 state.State.Shields = 0;
             });
             await server.Change(player, static state => state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01"));
-            var offered = Assert.Single((await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!.friendsAsVictims);
-            await player.Ask<PlayerAttackResponse>(new PlayerConcreteAttackRequest(offered.Uid, offered.Key));
-            await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+            var offered = Assert.Single((await player.Ask(new PlayerAttackRequest()))!.friendsAsVictims);
+            await player.Ask(new PlayerConcreteAttackRequest(offered.Uid, offered.Key));
+            await player.Ask(new VillageAttackRequest(HouseBonus.Home));
 
             await server.Change(friend, static state => Assert.True(state.State.Village[HouseBonus.Home].IsBroken));
         }
@@ -465,7 +461,7 @@ public sealed class VillageTests
                 state.State.Counts.Attacks = attacksBefore;
                 state.State.Visit = new VisitState(SlotType.Attack, 1, "bot01");
             });
-            await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest());
+            await player.Ask(new PlayerAttackRequest());
             await server.Change(player, state => guarded += state.State.Visit!.Guard == Guard.None ? 0 : 1);
         }
 
@@ -491,13 +487,13 @@ public sealed class VillageTests
                 (state.State.Pets.Found[PetsState.Lion], state.State.Pets.Found[PetsState.Racoon]) = (awake, awake);
                 state.State.Visit = new VisitState(SlotType.Attack, 1, victim.Uid);
             });
-            attack = (await player.Ask<PlayerAttackResponse>(new PlayerAttackRequest()))!;
+            attack = (await player.Ask(new PlayerAttackRequest()))!;
         }
         while (!attack.isDefenceAvoidedByAttackPet);
 
-        await player.Ask<VillageAttackResponse>(new VillageAttackRequest(HouseBonus.Home));
+        await player.Ask(new VillageAttackRequest(HouseBonus.Home));
         await server.Change(player, state => state.State.Visit = new VisitState(SlotType.Raid, 1, "bot01"));
-        var raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+        var raid = (await player.Ask(new PlayerRaidRequest()))!;
 
         Assert.False(attack.isDefenceAvailable);
         var village = (await victim.Look<FirestoreVillageModel>("villages"))!;
@@ -525,7 +521,7 @@ public sealed class VillageTests
             }
         });
 
-        var raid = (await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!;
+        var raid = (await player.Ask(new PlayerRaidRequest()))!;
 
         Assert.Equal(chests, raid.pits.Count(pit => pit is { gameObject: "chest_1", coins: 0 }));
         Assert.Equal(raid.clearCoins, raid.pits.Sum(pit => pit.coins));
@@ -533,7 +529,7 @@ public sealed class VillageTests
 
         // A player who opens the chest and comes back to the raid doesn't find it again.
         await player.Get("guest/collections/cards/give/1");
-        Assert.All((await player.Ask<PlayerRaidResponse>(new PlayerRaidRequest()))!.pits, static pit => Assert.Equal("", pit.gameObject));
+        Assert.All((await player.Ask(new PlayerRaidRequest()))!.pits, static pit => Assert.Equal("", pit.gameObject));
     }
 
     [Fact]
@@ -584,7 +580,7 @@ public sealed class VillageTests
     private static async Task<TestPlayer> JoinFriends(TestServer server, string person)
     {
         var joined = await server.Join(ProviderVisit.Facebook, person);
-        await joined.Send<UpdateFriendsResponse>(new UpdateFriendsRequest(["1001", "1002", "1003"]));
+        await joined.Send(new UpdateFriendsRequest(["1001", "1002", "1003"]));
         return joined;
     }
 
