@@ -47,7 +47,7 @@ public sealed class AccountService
         string login = LoginPath(PasswordProvider, request.Email);
         var answer = _store.Run(documents => documents.Find<Login>(login) is null
             ? Register(documents, login, new Provider(PasswordProvider, request.Email, request.Email, ""), password)
-            : Refusal(AccountErrors.EmailInUse)).Result;
+            : Refusal(AccountErrors.EmailInUse));
         if (answer.ErrorMessage is null)
         {
             Remember(login, request.Password);
@@ -77,7 +77,7 @@ public sealed class AccountService
     /// <summary>Lets the user sign in with one more provider.</summary>
     internal async Task<SignInAnswer> Link(string uid, SignInRequest request) =>
         await _providers.Find(request) is { } person
-            ? _store.Run(documents => Link(documents, uid, person)).Result
+            ? _store.Run(documents => Link(documents, uid, person))
             : Refusal(AccountErrors.InvalidCredential);
 
     /// <summary>The user whom this provider knows by this id, if they have signed in here.</summary>
@@ -154,7 +154,7 @@ public sealed class AccountService
             Remember(path, password);
         }
 
-        return _store.Run(documents => BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))).Result;
+        return _store.Run(documents => BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid))));
     }
 
     private void Remember(string login, string password)
@@ -174,7 +174,7 @@ public sealed class AccountService
         string path = LoginPath(person.ProviderId, person.UserId);
         return _store.Run(documents => documents.Find<Login>(path) is { } login
             ? BeginSession(documents, documents.Get<Account>(Account.PathOf(login.Uid)))
-            : Register(documents, path, person, null)).Result;
+            : Register(documents, path, person, null));
     }
 
     private SignInAnswer Register(DocumentSet documents, string loginPath, Provider provider, PasswordHash? password)

@@ -25,7 +25,7 @@ internal sealed class IdTokens(byte[] key, TimeProvider time, TimeSpan lifetime)
             SigningKey created = new(RandomNumberGenerator.GetBytes(KeyLength));
             documents.Set(KeyPath, created);
             return created;
-        }).Result;
+        });
         return new IdTokens(key.Key, time, lifetime);
     }
 

@@ -77,7 +77,7 @@ internal sealed class Upkeep : IAsyncDisposable
                         TournamentRace.ForgetLast,
                     ])
                 {
-                    while (_store.Run(forget).Result > 0)
+                    while (_store.Run(forget) > 0)
                     {
                         await Task.Delay(Breath, TimeProvider.System, _end.Token);
                     }

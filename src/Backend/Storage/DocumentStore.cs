@@ -44,8 +44,11 @@ internal sealed class DocumentStore : IDisposable
     public bool IsDamaged { get; private set; }
 
     /// <summary>Runs the work; if it throws, none of its changes remain.</summary>
+    public T Run<T>(Func<DocumentSet, T> work) => Run(work, playerId: null).Result;
+
+    /// <summary>Runs the work of a player's call.</summary>
     /// <returns>The work's result and the revision that it has seen or made.</returns>
-    public (T Result, long Revision) Run<T>(Func<DocumentSet, T> work, string? playerId = null)
+    public (T Result, long Revision) Run<T>(Func<DocumentSet, T> work, string? playerId)
     {
         lock (_gate)
         {
