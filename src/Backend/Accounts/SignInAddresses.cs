@@ -13,7 +13,7 @@ internal sealed class SignInAddresses(AccountService accounts)
     private readonly SemaphoreSlim _creating = new(Math.Max(1, Environment.ProcessorCount / 4));
 
     // Passwords for the same account are checked one after the other, so that many guesses at it don't hold up other players.
-    private readonly SemaphoreSlim[] _accounts = Line.ForEach();
+    private readonly Lines _accountLines = new();
 
     // A game signs its guest in at each start. A password that has been right before is checked quickly and doesn't wait behind guesses.
     // These sign-ins run one at a time, so that many at once don't take the threads that all other calls need.
@@ -82,7 +82,7 @@ internal sealed class SignInAddresses(AccountService accounts)
             return await _known.InTurn(() => accounts.SignIn(request), cancellation);
         }
 
-        int account = StringComparer.OrdinalIgnoreCase.GetHashCode(request.Email?.Trim() ?? "");
-        return await _accounts.Of(account).InTurn(() => _checking.InTurn(() => accounts.SignIn(request), cancellation), cancellation);
+        return await _accountLines.InTurn(
+            request.Email?.Trim() ?? "", () => _checking.InTurn(() => accounts.SignIn(request), cancellation), cancellation);
     }
 }

@@ -11,10 +11,10 @@ internal sealed class CallPipeline(
     ILogger logger)
 {
     // The store does one call after the other. While calls wait for it, they hold no threads, which the connections of all others need.
-    private readonly SemaphoreSlim _store = new(1);
+    private readonly SemaphoreSlim _storeLine = new(1);
 
     // Only one call of a player waits there at a time, so that one who sends hundreds at once keeps nobody else waiting.
-    private readonly SemaphoreSlim[] _players = Line.ForEach();
+    private readonly Lines _playerLines = new();
 
     public async Task Answer(HttpContext context, CallRoute route)
     {
@@ -52,9 +52,7 @@ internal sealed class CallPipeline(
     }
 
     private Task<(T Result, long Revision)> InTurn<T>(string uid, Func<DocumentSet, T> work, CancellationToken cancellation) =>
-        _players.Of(StringComparer.Ordinal.GetHashCode(uid)).InTurn(
-            () => _store.InTurn(() => Task.FromResult(store.Run(work, uid)), cancellation),
-            cancellation);
+        _playerLines.InTurn(uid, () => _storeLine.InTurn(() => Task.FromResult(store.Run(work, uid)), cancellation), cancellation);
 
     private StoredAnswer Apply(CallRoute route, Call call, string body, string? requestId)
     {

@@ -11,7 +11,7 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
     private readonly SemaphoreSlim _reading = new(1);
 
     // Only one reading of a player waits there at a time, so that one who sends hundreds at once keeps no other reader waiting.
-    private readonly SemaphoreSlim[] _readers = Line.ForEach();
+    private readonly Lines _readerLines = new();
 
     public void Map(IEndpointRouteBuilder routes)
     {
@@ -42,7 +42,8 @@ internal sealed class DocumentAddresses(AccountService accounts, DocumentReader 
     }
 
     private Task<string?> ReadInTurn(HttpContext context, string player, DocumentAddress address) =>
-        _readers.Of(StringComparer.Ordinal.GetHashCode(player)).InTurn(
+        _readerLines.InTurn(
+            player,
             () => _reading.InTurn(() => Task.FromResult(reader.Read(player, address)), context.RequestAborted),
             context.RequestAborted);
 
