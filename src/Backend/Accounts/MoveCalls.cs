@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Documents;
 using HoardQuest.Backend.Duel;
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
@@ -11,7 +12,8 @@ namespace HoardQuest.Backend.Accounts;
 /// <summary>Lets a guest go on playing under another account.</summary>
 internal static class MoveCalls
 {
-    private static readonly string[] Belongings = ["players", "users", "villages", "rewards", "offers", "events", "marathons"];
+    // Messages stay behind: they tell of an absence that is over.
+    private static readonly string[] Belongings = ["players", .. DocumentAccess.Personal.Except(["messages"])];
 
     public static void Add(CallMap calls)
     {

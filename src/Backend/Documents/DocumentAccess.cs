@@ -6,7 +6,9 @@ namespace HoardQuest.Backend.Documents;
 /// <summary>Decides which documents a player may see. What is not named here stays on the server.</summary>
 internal static class DocumentAccess
 {
-    private static readonly string[] Personal = ["users", "villages", "rewards", "offers", "events", "marathons", "messages"];
+    /// <summary>Collections with a document for each player, which only that player may see.</summary>
+    public static IReadOnlyList<string> Personal { get; } = ["users", "villages", "rewards", "offers", "events", "marathons", "messages"];
+
     private static readonly string[] Common = ["rewards/game", "offers/game"];
 
     public static bool MayRead(string playerId, StoredDocument document)
