@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Calls;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Slot;
@@ -58,7 +59,7 @@ internal static class GainCalls
         }
 
         player.AddCoins(coins);
-        Rivals.EndVisit(player, visit);
+        Visits.End(player, visit);
         return true;
     }
 }

@@ -28,37 +28,6 @@ internal static class Rivals
         player.State.Victims.RaidIsNew = true;
     }
 
-    /// <summary>Counts a visit that the player has made, and removes it.</summary>
-    public static void EndVisit(Player player, VisitState visit)
-    {
-        if (visit.Kind == SlotType.Attack)
-        {
-            player.State.Counts.Attacks++;
-        }
-        else
-        {
-            player.State.Counts.Raids++;
-        }
-
-        MoveOn(player, visit);
-    }
-
-    /// <summary>Removes a visit that is no longer due, and chooses the victim of the next one of its kind.</summary>
-    public static void MoveOn(Player player, VisitState visit)
-    {
-        (player.State.Visit, player.State.EarlierVisit) = (player.State.EarlierVisit, null);
-        player.State.Victims.Visited =
-            [.. player.State.Victims.Visited.Append(visit.Victim).TakeLast(player.Call.Tuning.Server.Bots.Count / 2)];
-        if (visit.Kind == SlotType.Attack)
-        {
-            ChooseAttackVictim(player);
-        }
-        else
-        {
-            ChooseRaidVictim(player);
-        }
-    }
-
     /// <summary>
     /// The rival of this id. A player whose village has nothing to visit, since they have just moved,
     /// is replaced by a rival that the server plays.

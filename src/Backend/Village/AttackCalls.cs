@@ -101,7 +101,7 @@ internal static class AttackCalls
         }
 
         long coins = Strike(player, visit, building);
-        Rivals.EndVisit(player, visit);
+        Visits.End(player, visit);
         return new() { coins = coins, rating = (int)player.State.Rating };
     }
 

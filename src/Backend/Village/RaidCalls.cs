@@ -121,7 +121,7 @@ internal static class RaidCalls
         }
 
         Pay(player, visit);
-        Rivals.EndVisit(player, visit);
+        Visits.End(player, visit);
         return new();
     }
 

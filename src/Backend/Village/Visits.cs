@@ -62,6 +62,21 @@ internal static class Visits
         return visit;
     }
 
+    /// <summary>Counts a visit that the player has made, and removes it.</summary>
+    public static void End(Player player, VisitState visit)
+    {
+        if (visit.Kind == SlotType.Attack)
+        {
+            player.State.Counts.Attacks++;
+        }
+        else
+        {
+            player.State.Counts.Raids++;
+        }
+
+        MoveOn(player, visit);
+    }
+
     /// <summary>
     /// Makes the visits that were still due when the last game was closed, since the reels have granted them. They aren't counted, so that
     /// an interrupted lesson is shown again.
@@ -80,7 +95,7 @@ internal static class Visits
             }
 
             player.State.MadeForAbsent = visit.Kind;
-            Rivals.MoveOn(player, visit);
+            MoveOn(player, visit);
         }
     }
 
@@ -129,5 +144,21 @@ internal static class Visits
         int kept = owner.Call.Tuning.Server.Absence.NewsKept;
         owner.State.News = [.. owner.State.News.Append(news).OrderBy(known => known.Time).TakeLast(kept)];
         owner.State.VisitedAt = [.. owner.State.VisitedAt.Append(news.Time).Order().TakeLast(kept)];
+    }
+
+    /// <summary>Removes a visit that is no longer due, and chooses the victim of the next one of its kind.</summary>
+    private static void MoveOn(Player player, VisitState visit)
+    {
+        (player.State.Visit, player.State.EarlierVisit) = (player.State.EarlierVisit, null);
+        player.State.Victims.Visited =
+            [.. player.State.Victims.Visited.Append(visit.Victim).TakeLast(player.Call.Tuning.Server.Bots.Count / 2)];
+        if (visit.Kind == SlotType.Attack)
+        {
+            Rivals.ChooseAttackVictim(player);
+        }
+        else
+        {
+            Rivals.ChooseRaidVictim(player);
+        }
     }
 }

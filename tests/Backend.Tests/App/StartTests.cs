@@ -4,6 +4,7 @@ using System.Text.Json.Nodes;
 using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Load;
 using HoardQuest.Backend.Tests.Players;
+using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.Accounts;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.LiveEvents;
@@ -209,7 +210,7 @@ public sealed class StartTests
                 string face = Rivals.Find(state.Call, victim).Avatar;
                 Assert.DoesNotContain(face, faces.TakeLast(3));
                 faces.Add(face);
-                Rivals.EndVisit(state, new VisitState(kind, 1, victim));
+                Visits.End(state, new VisitState(kind, 1, victim));
             }
         });
     }
