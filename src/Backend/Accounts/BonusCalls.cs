@@ -16,10 +16,6 @@ internal static class BonusCalls
         calls.Play("guest/receiveRewardBeforeReview", PayForReview);
     }
 
-    public static bool IsConnected(Call call) =>
-        call.Documents.Find<Account>(Account.PathOf(call.PlayerId))?.Providers
-            .Any(provider => provider.ProviderId == AccountService.FacebookProvider) == true;
-
     private static GetRewardDataForFacebookConnectResponse Describe(Player player)
     {
         var settings = player.Settings<InitialSettings>();
@@ -28,7 +24,7 @@ internal static class BonusCalls
 
     private static ReceiveRewardForMigratingToFacebookResponse PayForConnecting(Player player)
     {
-        bool isDue = !player.State.Gifts.ConnectRewardTaken && IsConnected(player.Call);
+        bool isDue = !player.State.Gifts.ConnectRewardTaken && Friends.FacebookIdOf(player.Call, player.Uid) is not null;
         if (isDue)
         {
             var settings = player.Settings<InitialSettings>();

@@ -1,3 +1,4 @@
+using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
 using HoardQuest.Protocol.Campaign;
 
@@ -78,7 +79,7 @@ internal static class CampaignClock
         campaign.RiotDrawnAt = drawnAt;
         for (; steps > 0 && CanRiot(player); steps--)
         {
-            if (player.Call.Random.Next(100) < settings.resistancePercent)
+            if (player.Call.Random.Succeeds(settings.resistancePercent))
             {
                 int[] own =
                     [.. Enumerable.Range(0, campaign.Cities.Count).Where(number => campaign.Cities[number].Status == CityState.Player)];

@@ -1,7 +1,6 @@
 using HoardQuest.Backend.Accounts;
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Backend.Village;
 using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
@@ -97,8 +96,7 @@ internal static class PurchaseCalls
 
         long price = VillageCalls.PriceOf(player, player.Call.Choice<HouseBonus>("building"));
         long missing = Math.Max(1, (price - player.Coins + CoinsInAStep - 1) / CoinsInAStep) * CoinsInAStep;
-        var packs = player.Call.Tuning.Server.Store.NotEnoughCoins;
-        CoinOfferTuning pack = packs.FirstOrDefault(pack => pack.CoinsUpTo >= missing) ?? packs[^1];
+        var pack = player.Call.Tuning.Server.Store.PackFor(missing);
         long coins = Math.Max(missing, pack.CoinsFrom);
         player.State.CoinOffers[pack.Product] = coins;
         return new() { coins = coins, productId = pack.Product };

@@ -1,6 +1,5 @@
 using HoardQuest.Backend.Calls;
 using HoardQuest.Backend.Players;
-using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Village;
 
@@ -41,8 +40,7 @@ internal static class SaleCalls
             .Where(cost => cost > 0)
             .Order()
             .FirstOrDefault();
-        var offers = player.Call.Tuning.Server.Store.NotEnoughCoins;
-        CoinOfferTuning offer = offers.FirstOrDefault(offer => offer.CoinsUpTo >= next - player.Coins) ?? offers[^1];
+        var offer = player.Call.Tuning.Server.Store.PackFor(next - player.Coins);
         return new()
         {
             sale = new()

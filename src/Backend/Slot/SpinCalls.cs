@@ -84,7 +84,7 @@ internal static class SpinCalls
                 petExp = pet.Experience,
                 petNeedExp = pet.NeedOf(player.Call.Tuning.Server.Pets),
                 petLevel = pet.Level,
-                petBoosters = (int)Math.Min(player.State.Pets.Experience, int.MaxValue),
+                petBoosters = player.State.Pets.ShownExperience,
                 raidVictimIsChanged = player.State.Victims.RaidIsNew,
                 primaryGameEvent = player.Events.ChoosePrimary(events),
             },

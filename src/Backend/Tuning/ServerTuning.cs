@@ -132,7 +132,11 @@ public sealed record GiftsTuning(GiftTuning ZeroEnergy);
 
 public sealed record GiftTuning(int Energy, long Coins);
 
-public sealed record StoreTuning(IReadOnlyDictionary<string, int> PricesInCents, IReadOnlyList<CoinOfferTuning> NotEnoughCoins);
+public sealed record StoreTuning(IReadOnlyDictionary<string, int> PricesInCents, IReadOnlyList<CoinOfferTuning> NotEnoughCoins)
+{
+    /// <summary>The smallest pack that brings so many coins, or else the largest.</summary>
+    public CoinOfferTuning PackFor(long coins) => NotEnoughCoins.FirstOrDefault(pack => pack.CoinsUpTo >= coins) ?? NotEnoughCoins[^1];
+}
 
 /// <summary>Coins for a building: as many as are missing, but never so few that they would be cheaper in the shop.</summary>
 public sealed record CoinOfferTuning(string Product, long CoinsFrom, long CoinsUpTo);
