@@ -117,7 +117,7 @@ public sealed class FailureWindowsTests : WindowTest
         Windows.RegisterWindow<ServerErrorWindow>();
         Queue<Exception> problems = new(
             [
-                new FolderInUseException("data", new IOException()), new IOException(), new TuningException(), new FileNotFoundException(),
+                new FolderInUseException("data", new IOException()), new IOException(), new TuningException(""), new FileNotFoundException(),
                 new InvalidOperationException(),
             ]);
         ServicesStarter services = new(
