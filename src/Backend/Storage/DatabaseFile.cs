@@ -10,12 +10,6 @@ namespace HoardQuest.Backend.Storage;
 /// </summary>
 internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger logger)
 {
-    // SQLite's general error. An invalid header and malformed JSON have no code of their own.
-    private const int Senseless = 1;
-    private const int Busy = 5;
-    private const int Corrupt = 11;
-    private const int NotADatabase = 26;
-
     // One server per folder, because revisions are counted in memory. Checkpoints of the log are rare: players notice the pause.
     private const string Settings = """
         PRAGMA locking_mode = EXCLUSIVE;
@@ -49,8 +43,9 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     public bool HasLostPlayers { get; private set; }
 
     public static bool IsDamage(Exception error) =>
+        // An invalid header and malformed JSON have no code of their own, so they come as the general error.
         error is JsonException
-            or SqliteException { SqliteErrorCode: Senseless or Corrupt or NotADatabase }
+            or SqliteException { SqliteErrorCode: raw.SQLITE_ERROR or raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB }
             or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ };
 
     public async Task<SqliteConnection> Open()
@@ -68,7 +63,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
             using var turn = Connect(LockPath, "BEGIN EXCLUSIVE");
             return await OpenOrReplace();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode == Busy)
+        catch (SqliteException error) when (error.SqliteErrorCode == raw.SQLITE_BUSY)
         {
             throw new FolderInUseException(folder, error);
         }
@@ -151,7 +146,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
         // Without the main file, SQLite would begin a new database and delete the log. Soon the copy would be overwritten, too.
         bool isMissing = new FileInfo(_path) is not { Exists: true, Length: > 0 };
         return isMissing && (File.Exists(_path + "-wal") || File.Exists(CopyPath) || File.Exists(EndPath))
-            ? throw new SqliteException("its main file is missing", Corrupt)
+            ? throw new SqliteException("its main file is missing", raw.SQLITE_CORRUPT)
             : OpenSound();
     }
 
@@ -220,7 +215,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
                 DocumentTable.Create(connection);
                 if (!hasEndedWell && HasNewerCopy(connection))
                 {
-                    throw new SqliteException("its latest changes are missing", Corrupt);
+                    throw new SqliteException("its latest changes are missing", raw.SQLITE_CORRUPT);
                 }
 
                 MendDocuments(connection);
@@ -315,7 +310,7 @@ internal sealed class DatabaseFile(string folder, TimeProvider time, ILogger log
     {
         if (Execute(connection, "PRAGMA quick_check(1)") is not "ok" and var complaint)
         {
-            throw new SqliteException(complaint?.ToString(), Corrupt);
+            throw new SqliteException(complaint?.ToString(), raw.SQLITE_CORRUPT);
         }
     }
 
