@@ -23,7 +23,7 @@ internal static class EventSchedule
             Advance(player, cancelled, over, mayJoin: false);
         }
 
-        GreatVillage.Promise(player, player.Events);
+        GreatVillage.Promise(player);
     }
 
     /// <summary>Where a time trigger stands at a moment; by default now.</summary>
@@ -34,7 +34,7 @@ internal static class EventSchedule
     {
         if (TournamentRace.Find(player.Call, id) is { } tournament)
         {
-            tournament.Advance(player, player.Events, phase, mayJoin);
+            tournament.Advance(player, phase, mayJoin);
         }
         else if (!phase.IsActive)
         {

@@ -8,8 +8,9 @@ internal static class GreatVillage
     public const string RewardId = "GreatVillageReward";
     public const string EventId = "GreatVillageEvent";
 
-    public static void Promise(Player player, GameEventBook events)
+    public static void Promise(Player player)
     {
+        var events = player.Events;
         if (player.Level >= player.Call.Tuning.Server.Events.GreatVillageLevel && (!events.Knows(EventId) || events.IsOutOfSight(EventId)))
         {
             events.Open(EventId, player.Call.Now);

@@ -51,21 +51,21 @@ internal sealed class TournamentRace(Call call, TournamentModel model)
     /// <summary>
     /// Begins and ends the tournament by the clock, lets the player in, and pays for the player's place in the last one.
     /// </summary>
-    public void Advance(Player player, GameEventBook events, TriggerPhase phase, bool mayJoin)
+    public void Advance(Player player, TriggerPhase phase, bool mayJoin)
     {
         Keep(phase);
-        if (events.StartOf(model.GameEventId) is { } start
+        if (player.Events.StartOf(model.GameEventId) is { } start
             && !(phase.IsActive && phase.Start == start)
             && !PayPlace(player, start)
             && !HasPrizeWaiting(player))
         {
             // The event stays open until the prize is taken, because the prize comes out of the event's icon.
-            events.Close(model.GameEventId);
+            player.Events.Close(model.GameEventId);
         }
 
         if (phase.IsActive && mayJoin && IsOn(phase.Start))
         {
-            events.Open(model.GameEventId, phase.Start);
+            player.Events.Open(model.GameEventId, phase.Start);
         }
     }
 
