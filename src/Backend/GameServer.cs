@@ -82,7 +82,9 @@ public sealed class GameServer : IAsyncDisposable
             CallServices services = new(
                 tuning, accounts, streams, options.TimeProvider, options.Random, operatorFile, options.Language, options.IsForDevelopers);
 
-            MapCalls(host, features, calls => new CallPipeline(store, services, calls.Preparations, logger));
+            CallMap calls = new();
+            features(calls);
+            MapCalls(host, calls.Routes, new CallPipeline(store, services, calls.Preparations, logger));
             MapDocuments(host, accounts, reader, streams);
             waysIn.Map(host);
             ServerRoute.Map(host);
@@ -123,12 +125,9 @@ public sealed class GameServer : IAsyncDisposable
         _ => null,
     };
 
-    private static void MapCalls(WebApplication host, Action<CallMap> features, Func<CallMap, CallPipeline> build)
+    private static void MapCalls(WebApplication host, IEnumerable<CallRoute> routes, CallPipeline pipeline)
     {
-        CallMap calls = new();
-        features(calls);
-        var pipeline = build(calls);
-        foreach (var route in calls.Routes)
+        foreach (var route in routes)
         {
             host.MapMethods("/" + route.Address, [route.Method], context => pipeline.Answer(context, route));
         }
