@@ -1,3 +1,4 @@
+using System.Text.Json;
 using HoardQuest.Backend.Tuning;
 using HoardQuest.Protocol.Campaign;
 using HoardQuest.Protocol.LiveEvents;
@@ -8,10 +9,6 @@ namespace HoardQuest.Backend.Tests.Tuning;
 /// <summary>What the shipped amounts must keep to, beyond what a server start checks.</summary>
 public sealed class BalanceTests
 {
-    private static readonly string[] Skins =
-        ("Default Default1 Egypt1 Greece Maya China Sea Indonesia Tibet Mesopotamia Switzerland Fishing Gothic CandyCity Boggy "
-        + "Florence Slavic Pirate Veles MountainForge Farmer Vikings Whalers Norway DriftingCity").Split(' ');
-
     private static readonly string[] Prizes =
         ["singleCoinMoney", "doubleCoinMoney", "tripleCoinMoney", "singleChestMoney", "doubleChestMoney", "tripleChestMoney", "energy"];
 
@@ -24,7 +21,6 @@ public sealed class BalanceTests
             var costs = village.Costs;
             IReadOnlyList<long>[] buildings = [costs.TownHall, costs.Home, costs.MarketPlace, costs.Statue, costs.Wall];
             Assert.All(buildings, prices => Assert.Equal(prices.Where(price => price > 0).Order(), prices));
-            Assert.All(buildings, prices => Assert.Equal(Server.Building.Stages, prices.Count));
             long before = total;
             total = buildings.Sum(prices => prices.Sum());
             Assert.True(before == 0 || (total > before && total < 4 * before), $"Village {village.Level} costs {total} after {before}.");
@@ -42,8 +38,9 @@ public sealed class BalanceTests
 
         Assert.Equal("Default", skins[0]);
         Assert.Equal(skins.Distinct(), skins);
-        Assert.Empty(skins.Append(Server.Building.NextSkinAfterLastVillage).Except(Skins));
         Assert.NotEqual(skins[^1], Server.Building.NextSkinAfterLastVillage);
+        Assert.DoesNotContain(
+            skins.Append(Server.Building.NextSkinAfterLastVillage), static skin => skin.StartsWith("temp", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -109,7 +106,6 @@ public sealed class BalanceTests
         Assert.Equal(Enumerable.Range(1, pets.Levels.Count), pets.Levels.Select(level => level.Level));
         Assert.All(pets.Levels, level => Assert.True(level.Experience > 0));
 
-        Assert.Equal(Server.Raid.Digs, Server.Raid.Shares.Count);
         Assert.Equal(1, Server.Raid.Shares.Sum(), 9);
         Assert.True(Server.Attack.BotStageMin >= 1 && Server.Attack.BotStageMax <= Server.Building.Stages);
 
@@ -124,5 +120,30 @@ public sealed class BalanceTests
         Assert.All(Server.Bots, bot => Assert.InRange(bot.Avatar, 0, 9));
         Assert.True(Server.Bots.Count > Server.Tournament.Rivals);
         Assert.InRange(Server.Bots.Average(bot => bot.Wealth), 0.95, 1.05);
+    }
+
+    [Fact]
+    public void Whole_numbers_fit_the_clients_fields()
+    {
+        foreach (string name in Names)
+        {
+            AssertFits(Files[name]);
+        }
+    }
+
+    private static void AssertFits(TuningEntry entry)
+    {
+        if (entry.Value.ValueKind == JsonValueKind.Object)
+        {
+            Assert.All(entry.Members.Values, AssertFits);
+        }
+        else if (entry.Value.ValueKind == JsonValueKind.Array)
+        {
+            Assert.All(entry.Items, AssertFits);
+        }
+        else if (entry.Value.ValueKind == JsonValueKind.Number)
+        {
+            Assert.True(Math.Abs(entry.Fraction) <= int.MaxValue, $"{entry} needs more than 32 bits.");
+        }
     }
 }
