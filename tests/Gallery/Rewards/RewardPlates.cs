@@ -12,7 +12,7 @@ public sealed class RewardPlates : Exhibit
     private static readonly long[] Amounts = [250_000, 15, 3, 1_250, 48, 1, 1, 1];
 
     private static IEnumerable<RewardItem> Goods =>
-        Enum.GetValues<ResourceType>().Zip(Amounts, static (type, amount) => new RewardItem(type, amount));
+        Enum.GetValues<ResourceType>().Select(static (type, index) => new RewardItem(type, Amounts[index]));
 
     public override void Build(GameSystems systems)
     {

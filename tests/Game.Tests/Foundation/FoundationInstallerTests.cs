@@ -2,42 +2,13 @@ using HoardQuest.Engine.Hosting;
 using HoardQuest.Engine.Injection;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Content;
-using HoardQuest.Game.Foundation.Audio;
-using HoardQuest.Game.Foundation.Localisation;
-using HoardQuest.Game.Foundation.Overlay;
-using HoardQuest.Game.Foundation.Publisher;
-using HoardQuest.Game.Foundation.Scenes;
-using HoardQuest.Game.Foundation.Startup;
-using HoardQuest.Game.Foundation.Storage;
-using HoardQuest.Game.Foundation.Touch;
-using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
-using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
-using HoardQuest.Game.Server.Push;
-using HoardQuest.Game.Server.Sprites;
-using HoardQuest.Game.Server.Windows;
-using HoardQuest.Game.Tutorials;
 
 namespace HoardQuest.Game.Tests.Foundation;
 
 public sealed class FoundationInstallerTests : IDisposable
 {
-    private static readonly Type[] Services =
-    [
-        typeof(ILocaleService), typeof(IAudioManager), typeof(VibrationManager), typeof(Random),
-        typeof(IPersistentManager), typeof(TouchHelper),
-        typeof(IWindowManager), typeof(IWindowManagerExt), typeof(ServerErrorWindowTaskController), typeof(LoaderScreenManager),
-        typeof(UidView), typeof(CopyUIDHelper), typeof(SceneContainersRegistry), typeof(SceneLoader), typeof(IScreensStateHolder),
-        typeof(ScreensMusicManager), typeof(DynamicFrames),
-        typeof(SpritesCollection), typeof(WebPictures), typeof(ISpriteLoader), typeof(UrlSpritesContainer),
-        typeof(IContentSystem), typeof(IAddressableAtlases), typeof(ILevelSkins),
-        typeof(AddressablesExt), typeof(AddressablesBundlesRepository), typeof(StartupBundlesLoader),
-        typeof(TutorialSettings), typeof(TutorialBlocker), typeof(ITutorialManager),
-        typeof(IPushService), typeof(ZAdsManager), typeof(ZAnalytics), typeof(ZLog), typeof(ZInitializationPipeline),
-        typeof(GlobalEventsModel), typeof(ProjectBuildSettings),
-    ];
-
     private readonly HeadlessGame _game = new();
 
     public FoundationInstallerTests()
@@ -51,11 +22,20 @@ public sealed class FoundationInstallerTests : IDisposable
     [Fact]
     public void Every_service_can_be_had_and_is_always_the_same()
     {
-        foreach (var service in Services)
-        {
-            Assert.Same(_game.Container.Resolve(service), _game.Container.Resolve(service));
-        }
+        var isBound = typeof(Container).GetMethod(nameof(Container.IsBound))!;
+        var services = typeof(GameInstaller).Assembly.GetTypes()
+            .Where(static type => (type.IsClass || type.IsInterface) && !type.ContainsGenericParameters)
+            .Where(type => (bool)isBound.MakeGenericMethod(type).Invoke(_game.Container, null)!)
+            .ToArray();
 
+        // Nobody asks for this one, so nothing else would miss it.
+        Assert.Contains(typeof(StartupBundlesLoader), services);
+
+        // These four are made anew on purpose.
+        Assert.Equal(
+            ["AppleLoginController", "DuelDoor", "FacebookLoginController", "GuestLoginController"],
+            services.Where(service => _game.Container.Resolve(service) != _game.Container.Resolve(service))
+                .Select(static service => service.Name).Order());
         _game.Run(1);
     }
 
