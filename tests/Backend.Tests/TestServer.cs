@@ -105,6 +105,14 @@ internal sealed class TestServer : IAsyncDisposable
         return Welcome(await Post("accounts/create", new { Email = $"{device}@guest.test", Password = device }));
     }
 
+    /// <summary>Signs a new player in, who lives in this village already.</summary>
+    public async Task<TestPlayer> Join(int village)
+    {
+        var player = await Join();
+        await Change(player, state => state.State.Village = VillageState.Empty(village));
+        return player;
+    }
+
     public async Task<string> ReadLog()
     {
         // Without FileShare.ReadWrite, Windows refuses to open a file that is still being written.
@@ -118,6 +126,14 @@ internal sealed class TestServer : IAsyncDisposable
     {
         _change = change;
         Assert.Equal(HttpStatusCode.OK, (await player.Get("guest/change")).Status);
+    }
+
+    /// <summary>What the server knows of a player.</summary>
+    public async Task<T> Booked<T>(TestPlayer player, Func<Player, T> look)
+    {
+        T? found = default;
+        await Change(player, state => found = look(state));
+        return found!;
     }
 
     public async Task<JsonNode> Post(string address, object body)

@@ -157,10 +157,7 @@ public sealed class BadInputTests
             : [];
     }
 
-    private static async Task<string> Describe(TestServer server, TestPlayer player)
-    {
-        string state = "";
-        await server.Change(player, current => state = System.Text.Json.JsonSerializer.Serialize(current.State, WireJson.Options));
-        return state + ProtocolJson.Write(await player.Balances());
-    }
+    private static async Task<string> Describe(TestServer server, TestPlayer player) =>
+        await server.Booked(player, static current => System.Text.Json.JsonSerializer.Serialize(current.State, WireJson.Options))
+        + ProtocolJson.Write(await player.Balances());
 }

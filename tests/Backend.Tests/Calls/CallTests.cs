@@ -71,16 +71,14 @@ public sealed class CallTests
         {
             server.Time.Advance(TimeSpan.FromHours(1));
             await Task.Delay(20, TestServer.Cancellation);
-            await server.Change(player, state =>
-                kept = state.Call.Documents.Query<JsonNode>(new DocumentQuery($"answers/{player.Uid}")).Count);
+            kept = await server.Booked(
+                player, static state => state.Call.Documents.Query<JsonNode>(new DocumentQuery($"answers/{state.Uid}")).Count);
         }
 
         Assert.Equal(0, kept);
         // For a day after a call, the game may send it again.
         Assert.InRange(hours, 24, 100);
-        StoredDocument? over = null;
-        await server.Change(player, state => over = state.Call.Documents.FindStored("duels/over"));
-        Assert.Equal(0, over!.Revision);
+        Assert.Equal(0, (await server.Booked(player, static state => state.Call.Documents.FindStored("duels/over"))).Revision);
     }
 
     [Fact]

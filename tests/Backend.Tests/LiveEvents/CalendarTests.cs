@@ -38,8 +38,7 @@ public sealed class CalendarTests
     public async Task Every_day_is_paid_once_and_weeks_and_months_begin_anew()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(1));
+        var player = await server.Join(village: 1);
         for (int day = 0; day < 31; day++)
         {
             await player.Get("guest/profile/load");

@@ -20,8 +20,7 @@ public sealed class GameEventTests
     public async Task Something_new_is_on_every_few_days_once_the_player_has_come_far_enough()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(4));
+        var player = await server.Join(village: 4);
         Assert.Empty(await Running(player));
         await server.Change(player, state => state.State.Village = VillageState.Empty(5));
 
@@ -44,8 +43,7 @@ public sealed class GameEventTests
     public async Task A_step_is_paid_once_each_time_the_event_is_on()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        var player = await server.Join(village: 5);
 
         await Collect(29);
         Assert.Empty(await Rewards(player));
@@ -74,8 +72,7 @@ public sealed class GameEventTests
     public async Task Each_deed_pays_its_own_number_of_chips()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(9));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        var player = await server.Join(village: 5);
         server.Time.Advance(TimeSpan.FromDays(2));
         VisitState attack = new(SlotType.Attack, 1, "bot01") { Offer = [7, 7, 7, 7, 7] };
         VisitState raid = new(SlotType.Raid, 1, "bot01") { Offer = [7, 7, 7] };
@@ -109,8 +106,7 @@ public sealed class GameEventTests
     public async Task An_event_that_is_cancelled_is_over_for_those_in_it_too()
     {
         await using var server = await TestServer.Start();
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        var player = await server.Join(village: 5);
         Assert.Equal([Barbarians], await Running(player));
 
         using ChangedTuning tuning = new();
@@ -181,8 +177,7 @@ public sealed class GameEventTests
     public async Task The_great_village_is_promised_once_and_its_present_is_due_with_the_next_city()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(9));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(7));
+        var player = await server.Join(village: 7);
         await player.Get("guest/profile/load");
         Assert.True((await Records(player))[GreatVillage].IsOpen);
 

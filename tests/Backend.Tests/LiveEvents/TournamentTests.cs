@@ -22,8 +22,7 @@ public sealed class TournamentTests
     public async Task A_tournament_that_is_cancelled_pays_the_places_at_once()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        var player = await server.Join(village: 6);
         server.Time.Advance(TimeSpan.FromDays(4.5));
         await Collect(server, player, 0);
         await Collect(server, player, 5000);
@@ -41,8 +40,7 @@ public sealed class TournamentTests
     public async Task Players_of_a_tournament_that_is_made_longer_are_told_its_new_end()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        var player = await server.Join(village: 6);
         server.Time.Advance(TimeSpan.FromDays(4.5));
         await Collect(server, player, 0);
 
@@ -63,12 +61,7 @@ public sealed class TournamentTests
     public async Task Places_are_as_the_chips_say_and_each_prize_is_paid_once()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        TestPlayer first = await server.Join(), second = await server.Join(), idle = await server.Join();
-        foreach (var player in (TestPlayer[])[first, second, idle])
-        {
-            await server.Change(player, state => state.State.Village = VillageState.Empty(6));
-        }
-
+        TestPlayer first = await server.Join(village: 6), second = await server.Join(village: 6), idle = await server.Join(village: 6);
         server.Time.Advance(TimeSpan.FromDays(4.5));
         await Collect(server, idle, 0);
         await Collect(server, first, 5000);
@@ -100,8 +93,7 @@ public sealed class TournamentTests
     public async Task A_clock_that_is_set_back_ends_no_tournament_and_pays_none_twice()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        var player = await server.Join(village: 6);
         DateTimeOffset begin = new(2026, 5, 8, 0, 0, 0, TimeSpan.Zero), end = begin.AddDays(3);
 
         foreach (var time in (DateTimeOffset[])[begin.AddHours(1), begin.AddHours(-2), begin.AddYears(-26), begin.AddHours(2)])
@@ -129,12 +121,7 @@ public sealed class TournamentTests
     public async Task A_guest_who_moves_into_an_account_keeps_his_place(int daysUntilHeMoves)
     {
         await using var server = await TestServer.StartForDevelopers(TimeSpan.FromDays(100));
-        TestPlayer guest = await server.Join(), rival = await server.Join();
-        foreach (var player in (TestPlayer[])[guest, rival])
-        {
-            await server.Change(player, state => state.State.Village = VillageState.Empty(6));
-        }
-
+        TestPlayer guest = await server.Join(village: 6), rival = await server.Join(village: 6);
         server.Time.Advance(TimeSpan.FromDays(4.5));
         await Collect(server, guest, 5000);
         await Collect(server, rival, 4000);
@@ -153,8 +140,7 @@ public sealed class TournamentTests
     public async Task A_tournament_of_thousands_is_read_quickly_and_leaves_nobody_in_the_next_one()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(6));
+        var player = await server.Join(village: 6);
         server.Time.Advance(TimeSpan.FromDays(4.5));
         await Collect(server, player, 0);
         foreach (int[] chips in Enumerable.Range(5000, 11_000).Chunk(1000))
@@ -163,8 +149,7 @@ public sealed class TournamentTests
         }
 
         // By their names, all have to be looked at.
-        TimeSpan byCoins = default, byName = default;
-        await server.Change(player, state => (byCoins, byName) = (TimeToRead(state, "coins"), TimeToRead(state, "name")));
+        var (byCoins, byName) = await server.Booked(player, static state => (TimeToRead(state, "coins"), TimeToRead(state, "name")));
         Assert.InRange(byCoins, TimeSpan.Zero, byName / 10);
         server.Time.Advance(TimeSpan.FromDays(7));
         await Collect(server, player, 0);
@@ -208,13 +193,9 @@ public sealed class TournamentTests
     private static Task Collect(TestServer server, TestPlayer player, long chips) =>
         server.Change(player, state => new GameEventBook(state).AddChips(game => game.Id == Race ? chips : 0));
 
-    private static async Task<IReadOnlyList<Found<TournamentUserRecord>>> Standing(TestServer server, TestPlayer player)
-    {
-        IReadOnlyList<Found<TournamentUserRecord>> found = [];
-        await server.Change(player, state => found = state.Call.Documents.Query<TournamentUserRecord>(
+    private static Task<IReadOnlyList<Found<TournamentUserRecord>>> Standing(TestServer server, TestPlayer player) =>
+        server.Booked(player, static state => state.Call.Documents.Query<TournamentUserRecord>(
             new DocumentQuery(Ranking, "coins", Descending: true)));
-        return found;
-    }
 
     private static async Task<IEnumerable<string>> Prizes(TestServer server, TestPlayer player)
     {

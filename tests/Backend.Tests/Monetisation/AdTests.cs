@@ -13,7 +13,7 @@ public sealed class AdTests
     public async Task Ads_pay_until_their_limit_and_again_after_their_pause()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(2));
-        var player = await Join(server);
+        var player = await server.Join(village: 1);
         var before = await player.Balances();
 
         RewardForAdsResponse[] coins = [await WatchForCoins(), await WatchForCoins(), await WatchForCoins()];
@@ -42,7 +42,7 @@ public sealed class AdTests
     public async Task An_ad_repairs_and_raises_only_buildings_that_it_is_offered_for()
     {
         await using var server = await TestServer.Start();
-        var player = await Join(server);
+        var player = await server.Join(village: 1);
         await server.Change(player, state => state.State.Village = VillageState.Empty(1)
             .With(HouseBonus.Home, new BuildingState(1))
             .With(HouseBonus.Wall, new BuildingState(2))
@@ -70,12 +70,5 @@ public sealed class AdTests
         AdLimit limit = new(AdKind.Coins, Most: 1, Period: 1, FromLevel: 2, ToLevel: 4);
 
         Assert.Equal([2, 3, 4], Enumerable.Range(0, 9).Where(level => new AdsState().Watch(limit, level, now: 0)));
-    }
-
-    private static async Task<TestPlayer> Join(TestServer server)
-    {
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(1));
-        return player;
     }
 }

@@ -104,8 +104,7 @@ public sealed class CardTests
 
     private static async Task<TestPlayer> Join(TestServer server, int village)
     {
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(village));
+        var player = await server.Join(village: village);
         await ReadCards(player);
         return player;
     }

@@ -11,8 +11,7 @@ public sealed class OwedChestTests
     public async Task A_chest_that_the_game_was_kept_from_opening_waits_at_the_next_start()
     {
         await using var server = await TestServer.Start();
-        var player = await server.Join();
-        await server.Change(player, static state => state.State.Village = VillageState.Empty(9));
+        var player = await server.Join(village: 9);
         await player.Ask(new GameModelMainRequest());
         await server.Change(player, static state =>
         {

@@ -61,8 +61,7 @@ public sealed class SpinTests
     public async Task A_bet_that_is_not_allowed_or_not_covered_changes_nothing(int level, int bet)
     {
         await using var server = await TestServer.Start();
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(level));
+        var player = await server.Join(village: level);
         var before = await player.Balances();
 
         var turn = await Spin(player, bet);
@@ -146,8 +145,7 @@ public sealed class SpinTests
         long price = ShippedTuning.Files["events"]["gameEvents"].Items
             .Single(entry => entry["Id"].Text == running)["ChipsForHit3Symbols"].Number;
         await using var server = await TestServer.Start(TimeSpan.FromDays(100));
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(5));
+        var player = await server.Join(village: 5);
         Assert.Null(Symbols.Read(await Spin(player, 1, SlotType.Bonus, running)));
 
         server.Time.Advance(TimeSpan.FromDays(9));

@@ -1,4 +1,3 @@
-using HoardQuest.Backend.Players;
 using HoardQuest.Backend.Tests.Players;
 using HoardQuest.Protocol.App;
 using HoardQuest.Protocol.Slot;
@@ -11,7 +10,7 @@ public sealed class WheelTests
     public async Task The_wheel_turns_for_free_once_in_six_hours()
     {
         await using var server = await TestServer.Start(TimeSpan.FromDays(1));
-        var player = await Join(server);
+        var player = await server.Join(village: 1);
         var before = await player.Balances();
 
         var turn = (await player.Ask(new WheelFreeSpinRequest()))!;
@@ -32,7 +31,7 @@ public sealed class WheelTests
     public async Task A_turn_for_energy_pays_twice_as_long_as_there_is_energy()
     {
         await using var server = await TestServer.Start();
-        var player = await Join(server);
+        var player = await server.Join(village: 1);
         long coins = (await player.Balances()).coins;
 
         var turn = (await player.Ask(new WheelSpinForEnergyRequest()))!;
@@ -55,18 +54,6 @@ public sealed class WheelTests
         Assert.Equal(-1, (await player.Ask(new WheelSpinForEnergyRequest()))!.sector);
     }
 
-    private static async Task<TestPlayer> Join(TestServer server)
-    {
-        var player = await server.Join();
-        await server.Change(player, state => state.State.Village = VillageState.Empty(1));
-        return player;
-    }
-
-    private static async Task<long> RewardOf(TestServer server, TestPlayer player, int sector)
-    {
-        long reward = 0;
-        await server.Change(player, state =>
-            reward = state.Call.Tuning.Settings<WheelSettings>().levelSectorsSettings[1].sectorsSettings[sector].reward);
-        return reward;
-    }
+    private static Task<long> RewardOf(TestServer server, TestPlayer player, int sector) => server.Booked<long>(
+        player, state => state.Call.Tuning.Settings<WheelSettings>().levelSectorsSettings[1].sectorsSettings[sector].reward);
 }
