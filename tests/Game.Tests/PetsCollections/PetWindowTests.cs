@@ -14,22 +14,21 @@ namespace HoardQuest.Game.Tests.PetsCollections;
 /// <summary>A player whose first pet has just been set free.</summary>
 public sealed class PetWindowTests : IDisposable
 {
-    private readonly PlayedGame _started;
     private int _village;
 
-    public PetWindowTests() => _started = PlayedGame.Open(player =>
+    public PetWindowTests() => Game = PlayedGame.Open(player =>
     {
         player.State.Village = VillageState.Empty(_village);
         (player.State.Pets.Food, player.State.Pets.Experience) = (2, 100);
     });
 
-    private PlayedGame Game => _started;
+    private PlayedGame Game { get; }
 
     private PetWindow Window => (PetWindow)Game.Container.Resolve<IWindowManager>().GetWindow(nameof(PetWindow))!;
 
     private IPetsModel Model => Game.Container.Resolve<IPetsModel>();
 
-    public void Dispose() => _started.Dispose();
+    public void Dispose() => Game.Dispose();
 
     [Theory]
     [InlineData("leo")]
@@ -37,10 +36,10 @@ public sealed class PetWindowTests : IDisposable
     public void A_new_pet_is_let_out_taken_along_fed_and_trained(string found)
     {
         Begin(villageLevel: 4, found);
-        _started.Alter("setPetsIsOpeningAnimationPassed/" + found, """{"successful":true}""");
-        _started.Alter("pets/select/" + found, """{"successful":true}""");
+        Game.Alter("setPetsIsOpeningAnimationPassed/" + found, """{"successful":true}""");
+        Game.Alter("pets/select/" + found, """{"successful":true}""");
         AnswerMeal(found, awake: TimeSpan.FromHours(8));
-        _started.Alter(
+        Game.Alter(
             "pets/feeding_exp/" + found,
             """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
         OpenWindow();
@@ -89,7 +88,7 @@ public sealed class PetWindowTests : IDisposable
     public void An_album_that_sets_a_pet_free_waits_until_the_player_has_met_it(string value)
     {
         Begin(villageLevel: 4);
-        _started.Alter("setPetsIsOpeningAnimationPassed/corgi", """{"successful":true}""");
+        Game.Alter("setPetsIsOpeningAnimationPassed/corgi", """{"successful":true}""");
         Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("leo");
 
         var meeting = Game.Container.Resolve<ICombinedCollectionsModel>()
@@ -112,8 +111,8 @@ public sealed class PetWindowTests : IDisposable
     {
         Begin(villageLevel: 4, "racoon");
         Game.Container.Resolve<IPetsController>().SetOpenAnimationIsPassed("racoon");
-        _started.Alter("pets/feeding_exp/racoon", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
-        _started.DelayAnswers(TimeSpan.FromSeconds(5), to: "pets/feeding");
+        Game.Alter("pets/feeding_exp/racoon", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        Game.DelayAnswers(TimeSpan.FromSeconds(5), to: "pets/feeding");
         OpenWindow();
         Game.Click(Window.FeedButton);
         Game.Click(Window.AddExpButton);
@@ -134,7 +133,7 @@ public sealed class PetWindowTests : IDisposable
         }
 
         AnswerMeal("racoon", awake: TimeSpan.FromHours(8));
-        _started.DelayAnswers(TimeSpan.FromSeconds(2), to: "pets/feeding");
+        Game.DelayAnswers(TimeSpan.FromSeconds(2), to: "pets/feeding");
         OpenWindow();
         Game.Click(Window.FeedButton);
         Game.Click(Window.NextPet);
@@ -155,7 +154,7 @@ public sealed class PetWindowTests : IDisposable
 
         foreach (var (level, experience, need) in new[] { (1, 670, 1000), (2, 0, 2000), (2, 500, 2000) })
         {
-            _started.Alter(
+            Game.Alter(
                 "pets/feeding_exp/racoon",
                 $$"""{"petIsFed":true,"level":{{level}},"experience":{{experience}},"needExperience":{{need}},"expBooster":100}""");
             Game.Click(Window.AddExpButton);
@@ -230,7 +229,7 @@ public sealed class PetWindowTests : IDisposable
         pets.Select("leo");
         Game.Run(1);
         Assert.Equal(("racoon", true), (Model.SelectedPetID.CurrentValue, Model.Pets[0].IsSelected));
-        _started.Alter("pets/select/leo", """{"successful":true}""");
+        Game.Alter("pets/select/leo", """{"successful":true}""");
         pets.Select("leo");
 
         Game.Until(() => Model.SelectedPet is { ID: "leo", IsSelected: true });
@@ -241,8 +240,8 @@ public sealed class PetWindowTests : IDisposable
     {
         Begin(villageLevel: 4);
         var pets = Game.Container.Resolve<IPetsController>();
-        _started.Alter("pets/select/corgi", """{"successful":true}""");
-        _started.Alter("pets/select/racoon", """{"successful":true}""");
+        Game.Alter("pets/select/corgi", """{"successful":true}""");
+        Game.Alter("pets/select/racoon", """{"successful":true}""");
 
         pets.Select("leo");
         pets.Select("corgi");
@@ -256,8 +255,8 @@ public sealed class PetWindowTests : IDisposable
     public void A_pet_that_reached_a_new_level_beside_the_selected_one_is_glad_when_it_is_taken_along()
     {
         Begin(villageLevel: 4);
-        _started.Alter("pets/feeding_exp/leo", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
-        _started.Alter("pets/select/leo", """{"successful":true}""");
+        Game.Alter("pets/feeding_exp/leo", """{"petIsFed":true,"level":2,"experience":0,"needExperience":2000,"expBooster":100}""");
+        Game.Alter("pets/select/leo", """{"successful":true}""");
         var pets = Game.Container.Resolve<IPetsController>();
         var leo = Game.Container.Resolve<PetCameraRenderTextureManager>().GetAnimatorController("leo").Player;
 
@@ -279,9 +278,9 @@ public sealed class PetWindowTests : IDisposable
 
         Game.Run(10);
         Assert.InRange(leo.RemainingActivationTime.CurrentValue, 49_000, 51_000);
-        _started.Window.Minimise();
+        Game.Window.Minimise();
         Game.Run(30);
-        _started.Window.Restore();
+        Game.Window.Restore();
         Game.Run(0.1);
         Assert.InRange(leo.RemainingActivationTime.CurrentValue, 19_000, 22_000);
         Game.Run(25);
@@ -347,7 +346,7 @@ public sealed class PetWindowTests : IDisposable
         string pets = string.Join(',', PetsSettings.Pets.Select(pet => $$"""
             {"name": "{{pet.Id}}", "level": 1, "needExperience": 1000, "status": {{(pet.Id == found ? 1 : 2)}}, "isSelected": {{(pet.Id == "racoon" ? "true" : "false")}} }
             """));
-        _started.Alter("guest/gameModel", $$"""{"petModelResponse": {"food": 3, "expBooster": 600, "pets": [{{pets}}] } }""");
+        Game.Alter("guest/gameModel", $$"""{"petModelResponse": {"food": 3, "expBooster": 600, "pets": [{{pets}}] } }""");
         _village = villageLevel;
         Game.SignIn();
         Game.TakeGifts();
@@ -355,8 +354,8 @@ public sealed class PetWindowTests : IDisposable
 
     private void AnswerMeal(string pet, TimeSpan awake)
     {
-        long now = _started.ServerTime.GetUtcNow().ToUnixTimeMilliseconds();
-        _started.Alter(
+        long now = Game.ServerTime.GetUtcNow().ToUnixTimeMilliseconds();
+        Game.Alter(
             "pets/feeding/" + pet,
             $$"""{"petIsFed":true,"food":2,"awakenAt":{{now}},"remainingActivationTime":{{(long)awake.TotalMilliseconds}} }""");
     }

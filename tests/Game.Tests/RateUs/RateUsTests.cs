@@ -17,7 +17,6 @@ namespace HoardQuest.Game.Tests.RateUs;
 /// <summary>When players are asked whether they like the game, and what comes of their answers.</summary>
 public sealed class RateUsTests : IDisposable
 {
-    private readonly PlayedGame _online = PlayedGame.OpenServices();
     private readonly WebPages _pages = new();
     private readonly RateUsController _rateUs;
     private readonly SlotGameModel _slot = new() { CurrentRate = { Value = new BetButtonState(3, 3) } };
@@ -44,14 +43,14 @@ public sealed class RateUsTests : IDisposable
         Game.Await(_rateUs.Init());
     }
 
-    private PlayedGame Game => _online;
+    private PlayedGame Game { get; } = PlayedGame.OpenServices();
 
     private GlobalEventsModel Events => Game.Container.Resolve<GlobalEventsModel>();
 
     public void Dispose()
     {
         _rateUs.Dispose();
-        _online.Dispose();
+        Game.Dispose();
     }
 
     [Theory]
@@ -94,7 +93,7 @@ public sealed class RateUsTests : IDisposable
         Press(Texts.RateusButtonSure);
         Press(Texts.RateusButtonYes);
 
-        Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
+        Assert.Equal(1, Game.Network.Count("guest/receiveRewardBeforeReview"));
         Assert.Single(_pages.Opened);
         AssertIsLeftInPeace();
     }
@@ -116,7 +115,7 @@ public sealed class RateUsTests : IDisposable
         Assert.NotNull(Find());
         Assert.Equal((2, 0), (_begun, _ended));
         Assert.Contains(log.Recent, static line => line.Text.Contains("Request Review caught error!", StringComparison.Ordinal));
-        Assert.Contains(log.Recent, line => line.Text == $"UserId: {_online.Rest.UserId.CurrentValue}");
+        Assert.Contains(log.Recent, line => line.Text == $"UserId: {Game.Rest.UserId.CurrentValue}");
     }
 
     [Fact]
@@ -126,7 +125,7 @@ public sealed class RateUsTests : IDisposable
         Press(Texts.RateusButtonNo);
         Press(Texts.RateusButtonContactus);
 
-        Assert.Equal($"https://example.org/help?who={_online.Rest.UserId.CurrentValue}", Assert.Single(_pages.Opened));
+        Assert.Equal($"https://example.org/help?who={Game.Rest.UserId.CurrentValue}", Assert.Single(_pages.Opened));
         AssertIsAskedAgain();
     }
 
@@ -152,7 +151,7 @@ public sealed class RateUsTests : IDisposable
         Press(Texts.RateusButtonYes);
         Press(Texts.RateusButtonSure);
 
-        Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
+        Assert.Equal(1, Game.Network.Count("guest/receiveRewardBeforeReview"));
         AssertIsLeftInPeace();
     }
 
@@ -168,7 +167,7 @@ public sealed class RateUsTests : IDisposable
         AssertIsAskedAgain();
         Press(Texts.RateusButtonYes);
         Press(Texts.RateusButtonLater);
-        Assert.Equal(1, _online.Network.Count("guest/receiveRewardBeforeReview"));
+        Assert.Equal(1, Game.Network.Count("guest/receiveRewardBeforeReview"));
     }
 
     private void AssertIsAskedAgain()

@@ -23,11 +23,9 @@ namespace HoardQuest.Game.Tests.App.Loading;
 /// <summary>From the first picture to the slot machine, with all that can happen on the way.</summary>
 public sealed class BootTests : IDisposable
 {
-    private readonly PlayedGame _started = PlayedGame.Open();
+    private PlayedGame Game { get; } = PlayedGame.Open();
 
-    private PlayedGame Game => _started;
-
-    public void Dispose() => _started.Dispose();
+    public void Dispose() => Game.Dispose();
 
     [Fact]
     public void The_next_start_finds_the_same_player()
@@ -37,7 +35,7 @@ public sealed class BootTests : IDisposable
         Game.Container.Resolve<IPlayerController>().SetCoinsValue(0);
         string before = Describe();
 
-        _started.StartAgain();
+        Game.StartAgain();
         Game.SignIn();
         Game.Run(2);
 
@@ -98,13 +96,13 @@ public sealed class BootTests : IDisposable
     [InlineData(HttpStatusCode.InternalServerError, "")]
     public void Who_isnt_let_in_may_try_again(HttpStatusCode status, string answer)
     {
-        _started.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
+        Game.Network.Trouble = (_, _, _) => Network.Answer(status, answer);
         Game.PressStart();
         Game.Run(3);
         Assert.True(Game.Stage.Permanent.Find<LoginScreen>()!.Guest.IsOn);
         Assert.Null(Find<ServerErrorWindow>());
 
-        _started.Network.Trouble = null;
+        Game.Network.Trouble = null;
         Game.SignIn();
     }
 
@@ -119,7 +117,7 @@ public sealed class BootTests : IDisposable
                 .Where(static text => text.StartsWith("[DataLoaderQueue]", StringComparison.Ordinal))
                 .Select(static text => text.Split(' ')[1]),
         ];
-        Assert.Equal(32, loaders.Length);
+        Assert.Equal(GameLoaders.Types.Count(), loaders.Length);
         Assert.Equal(["ServerUrlDataLoader", "SettingsDataLoader", "HintsDataLoader", "EventsServiceDataLoader"], loaders[..4]);
         Assert.Equal(["PetCameraRenderTextureDataLoader", "AddressablesDataLoader"], loaders[^2..]);
     }
@@ -129,7 +127,7 @@ public sealed class BootTests : IDisposable
     {
         int failures = 0;
         Game.Game.ToleratesProblems = true;
-        _started.Network.Trouble = (request, pass, cancellation) =>
+        Game.Network.Trouble = (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath.EndsWith("settings/wheel", StringComparison.Ordinal) && failures++ < 2
                 ? Network.Answer(HttpStatusCode.InternalServerError)
                 : pass(request, cancellation);
@@ -140,14 +138,14 @@ public sealed class BootTests : IDisposable
 
         Game.AwaitScreens();
         Assert.Equal(3, failures);
-        Assert.Equal(1, _started.Network.Count("anon/serverRoute/1"));
+        Assert.Equal(1, Game.Network.Count("anon/serverRoute/1"));
     }
 
     [Fact]
     public void A_token_that_has_expired_overnight_doesnt_end_the_start()
     {
         int refused = 0;
-        _started.Network.Trouble = (request, pass, cancellation) =>
+        Game.Network.Trouble = (request, pass, cancellation) =>
             request.RequestUri!.AbsolutePath.EndsWith("anon/serverRoute/1", StringComparison.Ordinal) && refused++ == 0
                 ? Network.RefuseToken()
                 : pass(request, cancellation);
@@ -161,7 +159,7 @@ public sealed class BootTests : IDisposable
     public void A_server_that_goes_during_the_load_and_comes_back_costs_only_time()
     {
         bool isGone = false, isBack = false;
-        _started.Network.Trouble = (request, pass, cancellation) =>
+        Game.Network.Trouble = (request, pass, cancellation) =>
         {
             isGone |= request.RequestUri!.AbsolutePath.EndsWith("guest/gameModel", StringComparison.Ordinal);
             return isGone && !isBack ? Network.Refuse() : pass(request, cancellation);
@@ -227,7 +225,7 @@ public sealed class BootTests : IDisposable
     [InlineData("guest/sales/active", """{"sales":[{"model":null}]}""")]
     public void A_strange_answer_keeps_nobody_out(string address, string strange)
     {
-        _started.Alter(address, strange);
+        Game.Alter(address, strange);
 
         Game.SignIn();
         Game.TakeGifts();
@@ -245,9 +243,9 @@ public sealed class BootTests : IDisposable
         SpendEnergy();
         long left = player.EnergyAmount.CurrentValue;
 
-        _started.Window.Minimise();
-        _started.Pass(TimeSpan.FromHours(1), secondsPerFrame);
-        _started.Window.Restore();
+        Game.Window.Minimise();
+        Game.Pass(TimeSpan.FromHours(1), secondsPerFrame);
+        Game.Window.Restore();
         Game.Run(5);
 
         Assert.Equal(left + 12, player.EnergyAmount.CurrentValue);
