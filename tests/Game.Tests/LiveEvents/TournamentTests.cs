@@ -30,134 +30,124 @@ public sealed class TournamentTests
     };
 
     [Fact]
-    public void It_greets_once_pays_each_mark_and_the_place_also_to_one_who_comes_back_late() => PlayedGame.Play(
-        static game =>
+    public void It_greets_once_pays_each_mark_and_the_place_also_to_one_who_comes_back_late() => Play(static game =>
+    {
+        game.PassUntil("PowerTournamentTime");
+        var greeting = game.SeeAtLast<PowerTournamentStartWindow>();
+        game.Press(Texts.TournamentRules);
+        game.Press<PowerTournamentRulesWindow>();
+        game.Step();
+        Assert.Null(game.See<PowerTournamentRulesWindow>());
+        Assert.True(greeting.Close());
+
+        Assert.DoesNotContain(nameof(PowerTournamentStartWindow), game.StartAgainAndWatch());
+
+        game.LoseAnswers(to: "guest/GetReward", every: 2);
+        Earn(game, 5000);
+        for (int mark = 0; mark < 5; mark++)
         {
-            game.PassUntil("PowerTournamentTime");
-            var greeting = game.SeeAtLast<PowerTournamentStartWindow>();
-            game.Press(Texts.TournamentRules);
-            game.Press<PowerTournamentRulesWindow>();
-            game.Step();
-            Assert.Null(game.See<PowerTournamentRulesWindow>());
-            Assert.True(greeting.Close());
+            var prize = game.SeeAtLast<GameEventRewardWindow>();
+            game.Run(11);
+            Assert.True(Waits(game));
+            Take(game, prize);
+        }
 
-            Assert.DoesNotContain(nameof(PowerTournamentStartWindow), game.StartAgainAndWatch());
+        Earn(game, 10);
+        game.Until(() => Flies(game), what: "chips fly although all marks are reached");
 
-            game.LoseAnswers(to: "guest/GetReward", every: 2);
-            Earn(game, 5000);
-            for (int mark = 0; mark < 5; mark++)
+        // The rivals have only just begun as well, so the player leads.
+        var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+        Assert.Equal((1, false, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
+        Assert.Equal(5, rows.Count);
+
+        game.MendNetwork();
+        game.ServerTime.Advance(TimeSpan.FromDays(5));
+        game.StartAgain();
+        game.SignIn();
+        Take(game, game.SeeAtLast<PowerTournamentFullRewardWindow>());
+        game.Until(() => !Waits(game), what: "the prize is claimed");
+        Assert.DoesNotContain(nameof(PowerTournamentFullRewardWindow), game.StartAgainAndWatch());
+        Assert.DoesNotContain(game.Container.Resolve<IGameEventsManager>().ActiveGameEvents, static running => running.Id == Race);
+    });
+
+    [Fact]
+    public void It_also_greets_if_it_begins_anew_while_its_event_goes_on() => Play(static game =>
+    {
+        game.PassUntil("PowerTournamentTime");
+        game.SeeAtLast<PowerTournamentStartWindow>().Close();
+
+        Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
+        Assert.Empty(game.Container.Resolve<ITournamentsManager>().ActiveTournaments);
+        Change(game, static record => record with { StartTime = record.FinishTime });
+
+        game.SeeAtLast<PowerTournamentStartWindow>();
+    });
+
+    [Fact]
+    public void One_that_ends_while_its_end_is_worked_out_is_over() => Play(static game =>
+    {
+        game.PassUntil("PowerTournamentTime");
+        TaskCompletionSource answer = new();
+        bool isAsked = false;
+        game.Network.Trouble = async (request, pass, cancellation) =>
+        {
+            if (request.RequestUri!.AbsolutePath.Contains("triggers", StringComparison.Ordinal))
             {
-                var prize = game.SeeAtLast<GameEventRewardWindow>();
-                game.Run(11);
-                Assert.True(Waits(game));
-                Take(game, prize);
+                isAsked = true;
+                using var pause = game.Game.Loop.LetTimePass();
+                await answer.Task;
             }
 
-            Earn(game, 10);
-            game.Until(() => Flies(game), what: "chips fly although all marks are reached");
+            return await pass(request, cancellation);
+        };
+        using var rival = game.Join();
+        Change(rival, static record => record with { EstimatedFinishTime = record.StartTime });
+        game.Until(() => isAsked, PlayedGame.AnyTime, "the clocks are read");
 
-            // The rivals have only just begun as well, so the player leads.
-            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
-            Assert.Equal((1, false, 5010L), (rows[0].Place, rows[0].IsSelf, rows[0].Coins));
-            Assert.Equal(5, rows.Count);
+        Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
+        answer.SetResult();
+        game.Run(2);
 
-            game.MendNetwork();
-            game.ServerTime.Advance(TimeSpan.FromDays(5));
-            game.StartAgain();
-            game.SignIn();
-            Take(game, game.SeeAtLast<PowerTournamentFullRewardWindow>());
-            game.Until(() => !Waits(game), what: "the prize is claimed");
-            Assert.DoesNotContain(nameof(PowerTournamentFullRewardWindow), game.StartAgainAndWatch());
-            Assert.DoesNotContain(game.Container.Resolve<IGameEventsManager>().ActiveGameEvents, static running => running.Id == Race);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.Empty(game.Container.Resolve<ITournamentsManager>().ActiveTournaments);
+    });
 
     [Fact]
-    public void It_also_greets_if_it_begins_anew_while_its_event_goes_on() => PlayedGame.Play(
-        static game =>
-        {
-            game.PassUntil("PowerTournamentTime");
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+    public void The_time_left_goes_on_as_it_was_when_the_tournament_is_over_and_its_event_is_not() => Play(static game =>
+    {
+        game.PassUntil("PowerTournamentTime");
+        var race = Running(game);
+        Change(game, static record => record with { EstimatedFinishTime = record.StartTime.AddHours(9) });
+        var left = race.EventTimesLeft.CurrentValue;
+        Assert.InRange(left, TimeSpan.FromHours(1), TimeSpan.FromHours(9));
 
-            Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
-            Assert.Empty(game.Container.Resolve<ITournamentsManager>().ActiveTournaments);
-            Change(game, static record => record with { StartTime = record.FinishTime });
+        Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
+        game.Run(2);
 
-            game.SeeAtLast<PowerTournamentStartWindow>();
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
-
-    [Fact]
-    public void One_that_ends_while_its_end_is_worked_out_is_over() => PlayedGame.Play(
-        static game =>
-        {
-            game.PassUntil("PowerTournamentTime");
-            TaskCompletionSource answer = new();
-            bool isAsked = false;
-            game.Network.Trouble = async (request, pass, cancellation) =>
-            {
-                if (request.RequestUri!.AbsolutePath.Contains("triggers", StringComparison.Ordinal))
-                {
-                    isAsked = true;
-                    using var pause = game.Game.Loop.LetTimePass();
-                    await answer.Task;
-                }
-
-                return await pass(request, cancellation);
-            };
-            using var rival = game.Join();
-            Change(rival, static record => record with { EstimatedFinishTime = record.StartTime });
-            game.Until(() => isAsked, PlayedGame.AnyTime, "the clocks are read");
-
-            Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
-            answer.SetResult();
-            game.Run(2);
-
-            Assert.Empty(game.Container.Resolve<ITournamentsManager>().ActiveTournaments);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.InRange(race.EventTimesLeft.CurrentValue, TimeSpan.Zero, left);
+    });
 
     [Fact]
-    public void The_time_left_goes_on_as_it_was_when_the_tournament_is_over_and_its_event_is_not() => PlayedGame.Play(
-        static game =>
+    public void While_chips_fly_to_its_icon_the_next_spin_is_free_and_new_chips_only_count() => Play(static game =>
+    {
+        Begin(game);
+        var race = Running(game);
+        Earn(game, 5);
+        game.Until(() => Flies(game), what: "the chips fly");
+        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+        game.Step();
+        Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
+        Earn(game, 3);
+        game.Until(() => race.SeenChips > 0);
+
+        Assert.Equal(8, race.SeenChips);
+        for (int i = 0; i < 50; i++)
         {
-            game.PassUntil("PowerTournamentTime");
-            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
-            Change(game, static record => record with { EstimatedFinishTime = record.StartTime.AddHours(9) });
-            var left = race.EventTimesLeft.CurrentValue;
-            Assert.InRange(left, TimeSpan.FromHours(1), TimeSpan.FromHours(9));
-
-            Change(game, static record => record with { FinishTime = record.StartTime.AddMinutes(1) });
-            game.Run(2);
-
-            Assert.InRange(race.EventTimesLeft.CurrentValue, TimeSpan.Zero, left);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
-
-    [Fact]
-    public void While_chips_fly_to_its_icon_the_next_spin_is_free_and_new_chips_only_count() => PlayedGame.Play(
-        static game =>
-        {
-            Begin(game);
-            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
-            Earn(game, 5);
-            game.Until(() => Flies(game), what: "the chips fly");
-            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
-
-            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
-            game.Step();
-            Assert.True(game.Container.Resolve<SlotGameModel>().SpinIsRoll.Value);
-            Earn(game, 3);
-            game.Until(() => race.SeenChips > 0);
-
-            Assert.Equal(8, race.SeenChips);
-            for (int i = 0; i < 50; i++)
-            {
-                game.Run(0.1);
-                Assert.False(Flies(game));
-            }
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+            game.Run(0.1);
+            Assert.False(Flies(game));
+        }
+    });
 
     [Fact]
     public void Spins_in_a_row_go_on_while_chips_fly_to_its_icon() => PlayedGame.Play(
@@ -182,44 +172,40 @@ public sealed class TournamentTests
         });
 
     [Fact]
-    public void Chips_that_come_while_others_fly_to_a_mark_only_count() => PlayedGame.Play(
-        static game =>
+    public void Chips_that_come_while_others_fly_to_a_mark_only_count() => Play(static game =>
+    {
+        Begin(game);
+        var race = Running(game);
+        Earn(game, 50);
+        game.Until(() => Flies(game), what: "the chips fly");
+        Earn(game, 3);
+        Take(game, game.SeeAtLast<GameEventRewardWindow>());
+
+        for (int i = 0; i < 50; i++)
         {
-            Begin(game);
-            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
-            Earn(game, 50);
-            game.Until(() => Flies(game), what: "the chips fly");
-            Earn(game, 3);
-            Take(game, game.SeeAtLast<GameEventRewardWindow>());
+            game.Run(0.1);
+            Assert.False(Flies(game));
+        }
 
-            for (int i = 0; i < 50; i++)
-            {
-                game.Run(0.1);
-                Assert.False(Flies(game));
-            }
-
-            Assert.Equal(53, race.SeenChips);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.Equal(53, race.SeenChips);
+    });
 
     [Fact]
-    public void A_prize_that_a_spin_wins_while_earlier_chips_fly_waits_until_the_reels_stand() => PlayedGame.Play(
-        static game =>
-        {
-            Begin(game);
-            var machine = game.Container.Resolve<SlotGameModel>();
-            game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
-            Earn(game, 5);
-            game.Until(() => Flies(game), what: "the chips fly");
-            game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
-            Earn(game, 45);
+    public void A_prize_that_a_spin_wins_while_earlier_chips_fly_waits_until_the_reels_stand() => Play(static game =>
+    {
+        Begin(game);
+        var machine = game.Container.Resolve<SlotGameModel>();
+        game.Alter("guest/random", """{"slotMachineTurn":{"leftTarget":0,"middleTarget":1,"rightTarget":2,"coins":0,"energy":0}}""");
+        Earn(game, 5);
+        game.Until(() => Flies(game), what: "the chips fly");
+        game.Click(game.See<SlotGameView>()!.SpinButtonViewController);
+        Earn(game, 45);
 
-            game.Until(() => !machine.SpinIsRoll.Value || game.See<GameEventRewardWindow>() is not null);
+        game.Until(() => !machine.SpinIsRoll.Value || game.See<GameEventRewardWindow>() is not null);
 
-            Assert.Null(game.See<GameEventRewardWindow>());
-            Take(game, game.SeeAtLast<GameEventRewardWindow>());
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.Null(game.See<GameEventRewardWindow>());
+        Take(game, game.SeeAtLast<GameEventRewardWindow>());
+    });
 
     [Fact]
     public void While_chips_fly_to_its_icon_others_for_the_bar_hold_the_next_spin()
@@ -247,94 +233,86 @@ public sealed class TournamentTests
     }
 
     [Fact]
-    public void A_lesson_that_ends_while_chips_fly_to_the_icon_leaves_the_machine_free() => PlayedGame.Play(
-        static game =>
-        {
-            Begin(game);
-            Earn(game, 5);
-            game.Until(() => Flies(game), what: "the chips fly to the icon");
-            var tutorials = game.Container.Resolve<ITutorialManager>();
-            TestPage lesson = new("lesson");
-            tutorials.SetCurrentPage(lesson);
-            Assert.True(tutorials.TutorialIsActive);
+    public void A_lesson_that_ends_while_chips_fly_to_the_icon_leaves_the_machine_free() => Play(static game =>
+    {
+        Begin(game);
+        Earn(game, 5);
+        game.Until(() => Flies(game), what: "the chips fly to the icon");
+        var tutorials = game.Container.Resolve<ITutorialManager>();
+        TestPage lesson = new("lesson");
+        tutorials.SetCurrentPage(lesson);
+        Assert.True(tutorials.TutorialIsActive);
 
-            lesson.Complete(1);
+        lesson.Complete(1);
 
-            Assert.True(Flies(game));
-            Assert.False(game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.True(Flies(game));
+        Assert.False(game.Container.Resolve<IGameEventCoinsProcessor>().LockedByGetCoinsWindow.CurrentValue);
+    });
 
     [Fact]
-    public void Whoever_is_busy_is_greeted_the_next_time_and_can_look_the_rules_up_later() => PlayedGame.Play(
-        static game =>
-        {
-            game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
-            game.PassUntil("PowerTournamentTime");
-            game.Run(3);
-            game.StartAgain();
-            game.SignIn();
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
+    public void Whoever_is_busy_is_greeted_the_next_time_and_can_look_the_rules_up_later() => Play(static game =>
+    {
+        game.Container.Resolve<IWindowManager>().Show(new DuelHintWindow());
+        game.PassUntil("PowerTournamentTime");
+        game.Run(3);
+        game.StartAgain();
+        game.SignIn();
+        game.SeeAtLast<PowerTournamentStartWindow>().Close();
 
-            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
-            var rating = game.Container.Create<TournamentRating>().Load(Race);
-            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
-            game.SeeAtLast<PowerTournamentWindow>();
-            game.Press<Button>("rules");
+        var race = Running(game);
+        var rating = game.Container.Create<TournamentRating>().Load(Race);
+        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
+        game.SeeAtLast<PowerTournamentWindow>();
+        game.Press<Button>("rules");
 
-            Assert.Equal(3, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventWindowMainLineView>().Count());
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.Equal(3, game.WaitFor<PowerTournamentRulesWindow>().FindAll<EventWindowMainLineView>().Count());
+    });
 
     [Fact]
-    public void The_chest_of_a_prize_comes_right_after_it() => PlayedGame.Play(
-        static game =>
-        {
-            game.PassUntil("PowerTournamentTime");
-            game.SeeAtLast<PowerTournamentStartWindow>().Close();
-            game.Change(static player => player.Call.Documents.Set(
-                $"tournaments/PowerTournament/rating/{player.Uid}", new TournamentUserRecord { coins = 10_000 }));
-            var race = game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
-            var rating = game.Container.Create<TournamentRating>().Load(Race);
-            game.Await(rating);
-            game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
-            List<string> windows = [];
-            game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
+    public void The_chest_of_a_prize_comes_right_after_it() => Play(static game =>
+    {
+        game.PassUntil("PowerTournamentTime");
+        game.SeeAtLast<PowerTournamentStartWindow>().Close();
+        game.Change(static player => player.Call.Documents.Set(
+            $"tournaments/PowerTournament/rating/{player.Uid}", new TournamentUserRecord { coins = 10_000 }));
+        var race = Running(game);
+        var rating = game.Container.Create<TournamentRating>().Load(Race);
+        game.Await(rating);
+        game.Container.Resolve<IWindowManager>().Show(new PowerTournamentWindow(race, GameEventIconRecord.Of(Race)!, rating));
+        List<string> windows = [];
+        game.Container.Resolve<IWindowManager>().WindowOpenedEvent += window => windows.Add(window.WindowId);
 
-            game.ServerTime.Advance(TimeSpan.FromDays(3));
-            game.Change(static _ => { });
-            game.Run(5);
-            game.WaitFor<PowerTournamentWindow>().Close();
-            var prize = game.WaitFor<PowerTournamentFullRewardWindow>();
-            Assert.Contains(prize.FindAll<Label>(), static label => label.Key == Texts.TournamentRewardText && label.Text.Contains('1'));
-            Take(game, prize);
-            game.WaitFor<ChestWindow>();
+        game.ServerTime.Advance(TimeSpan.FromDays(3));
+        game.Change(static _ => { });
+        game.Run(5);
+        game.WaitFor<PowerTournamentWindow>().Close();
+        var prize = game.WaitFor<PowerTournamentFullRewardWindow>();
+        Assert.Contains(prize.FindAll<Label>(), static label => label.Key == Texts.TournamentRewardText && label.Text.Contains('1'));
+        Take(game, prize);
+        game.WaitFor<ChestWindow>();
 
-            Assert.Equal([nameof(PowerTournamentFullRewardWindow), nameof(ChestWindow)], windows);
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.Equal([nameof(PowerTournamentFullRewardWindow), nameof(ChestWindow)], windows);
+    });
 
     [Fact]
-    public void Somebody_far_behind_sees_his_chips_all_the_same() => PlayedGame.Play(
-        static game =>
+    public void Somebody_far_behind_sees_his_chips_all_the_same() => Play(static game =>
+    {
+        game.PassUntil("PowerTournamentTime");
+        game.Change(static player =>
         {
-            game.PassUntil("PowerTournamentTime");
-            game.Change(static player =>
+            new GameEventBook(player).AddChips(static running => running.Id == Race ? 7 : 0);
+            for (int i = 0; i < 120; i++)
             {
-                new GameEventBook(player).AddChips(static running => running.Id == Race ? 7 : 0);
-                for (int i = 0; i < 120; i++)
-                {
-                    player.Call.Documents.Set(
-                        $"tournaments/PowerTournament/rating/crowd{i}", new TournamentUserRecord { coins = 10_000 + i });
-                }
-            });
+                player.Call.Documents.Set(
+                    $"tournaments/PowerTournament/rating/crowd{i}", new TournamentUserRecord { coins = 10_000 + i });
+            }
+        });
 
-            var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
+        var rows = game.Await(game.Container.Create<TournamentRating>().Load(Race));
 
-            Assert.Equal(6, rows.Count);
-            Assert.Equal((null, true, 7L), (rows[^1].Place, rows[^1].IsSelf, rows[^1].Coins));
-        },
-        newcomer: static player => player.State.Village = VillageState.Empty(6));
+        Assert.Equal(6, rows.Count);
+        Assert.Equal((null, true, 7L), (rows[^1].Place, rows[^1].IsSelf, rows[^1].Coins));
+    });
 
     [Theory]
     [MemberData(nameof(Clocks))]
@@ -360,6 +338,12 @@ public sealed class TournamentTests
     }
 
     private static DateTimeOffset At(string time) => DateTimeOffset.Parse(time + "Z", null);
+
+    private static void Play(Action<PlayedGame> play) =>
+        PlayedGame.Play(play, newcomer: static player => player.State.Village = VillageState.Empty(6));
+
+    private static IGameEvent Running(PlayedGame game) =>
+        game.Container.Resolve<IGameEventsManager>().ActiveGameEvents.First(static running => running.Id == Race);
 
     private static void Change(PlayedGame game, Func<TournamentRecord, TournamentRecord> change)
     {
