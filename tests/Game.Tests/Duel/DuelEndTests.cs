@@ -61,9 +61,7 @@ public sealed class DuelEndTests
     public void Who_leaves_while_the_last_throw_is_shown_is_told_once_how_it_has_ended() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             game.Change(static player =>
             {
                 var table = DuelTable.Find(player)!;
@@ -92,9 +90,7 @@ public sealed class DuelEndTests
         PlayedGame.Play(
             static game =>
             {
-                DuelGame duel = new(game);
-                duel.Search(game);
-                duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+                var duel = DuelGame.Begin(game);
                 duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
                 game.Run(0.3);
 
@@ -192,9 +188,7 @@ public sealed class DuelEndTests
     public void A_winner_who_has_closed_the_game_is_told_before_he_gets_his_prize() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             game.Change(static player => DuelGame.Win(player, DuelReward.Chest2));
 
             game.StartAgain();
@@ -211,9 +205,7 @@ public sealed class DuelEndTests
     public void A_chest_that_comes_during_a_duel_opens_after_it() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             game.Change(static player => RewardBook.Grant(player, RewardBook.RewardOf("chest_1")));
             game.Run(5);
             Assert.Null(game.See<ChestWindow>());
@@ -243,9 +235,7 @@ public sealed class DuelEndTests
     public void What_comes_from_another_computer_lets_the_end_of_a_duel_be_told_first() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
 
             game.StartAgain();
             game.SignIn();
@@ -263,9 +253,7 @@ public sealed class DuelEndTests
     public void A_chest_that_is_bought_before_the_end_of_a_duel_is_told_opens_at_once(string purchase) => PlayedGame.Play(
         game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
 
             game.StartAgain();
             game.SignIn();
@@ -291,9 +279,7 @@ public sealed class DuelEndTests
     public void What_somebody_has_won_who_closed_the_game_is_reported_when_he_gets_to_know_it() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             game.Change(static player => DuelGame.Win(player, DuelReward.Energy));
 
             game.StartAgain();
@@ -312,9 +298,7 @@ public sealed class DuelEndTests
     public void A_chest_is_had_once_though_the_game_is_closed_before_it_opens(bool hasSeenTheEnd) => PlayedGame.Play(
         game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             int cards = game.CountCards(), inChest = game.CardsIn("chest_2");
             game.Change(static player => DuelGame.Win(player, DuelReward.Chest2));
             if (hasSeenTheEnd)

@@ -43,6 +43,15 @@ internal sealed class DuelGame(params PlayedGame[] games)
         table.Save();
     }
 
+    /// <summary>Looks for a rival, and goes on to the first throw.</summary>
+    public static DuelGame Begin(PlayedGame game)
+    {
+        DuelGame duel = new(game);
+        duel.Search(game);
+        duel.Until(() => ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+        return duel;
+    }
+
     public static DuelScreen? ScreenOf(PlayedGame game) => game.See<DuelScreen>();
 
     /// <summary>One frame in each game.</summary>

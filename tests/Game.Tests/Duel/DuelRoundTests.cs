@@ -13,9 +13,7 @@ public sealed class DuelRoundTests
     public void Who_throws_in_time_misses_no_turn_though_his_throw_was_lost() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             var clock = game.Game.Loop.RealTime;
             double end = clock.Seconds + 8;
             duel.Until(() => clock.Seconds > end, 10, "his time is almost up");
@@ -34,9 +32,7 @@ public sealed class DuelRoundTests
     public void What_a_lesson_lets_the_rival_throw_holds_for_one_throw() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             duel.In(game, () => ((DuelController)game.Container.Resolve<IDuelController>()).DoDice(DiceResult.Nothing, DiceResult.Nothing));
             duel.Until(() => game.Network.Count("duel/move_bot_tutorial/") > 0, 60, "the rival has thrown");
 
@@ -68,9 +64,7 @@ public sealed class DuelRoundTests
     public void A_repair_that_would_take_the_last_coin_is_too_expensive() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             var screen = DuelGame.ScreenOf(game)!;
 
             // The server refuses to repair a whole castle, and takes nothing for it.
@@ -125,9 +119,7 @@ public sealed class DuelRoundTests
                 "[DUEL] was attacked",
                 "[DUEL] try next round: 2",
             ];
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
 
             // On a slow computer, the next round may begin in the same frame.
@@ -144,9 +136,7 @@ public sealed class DuelRoundTests
     public void The_clock_runs_on_while_a_throw_is_shown() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             var clock = ((DuelController)game.Container.Resolve<IDuelController>()).CurrentTime;
             duel.In(game, DuelGame.ScreenOf(game)!.DiceButton.Click);
             int left = clock.CurrentValue;
@@ -159,9 +149,7 @@ public sealed class DuelRoundTests
     public void A_turn_that_runs_out_is_over_though_the_games_clock_is_a_moment_ahead() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             DateTimeOffset end = default;
             game.Change(player =>
             {
@@ -182,10 +170,7 @@ public sealed class DuelRoundTests
         {
             var anHourAgo = game.Game.Loop.RealTime.GetUtcNow().AddHours(-1);
             game.Alter("guest/duel/ready", $$"""{ "synchorizeData": { "currentTime": {{anHourAgo.ToUnixTimeMilliseconds()}} } }""");
-            DuelGame duel = new(game);
-            duel.Search(game);
-
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
         },
         DuelGame.Prepare);
 }

@@ -79,9 +79,7 @@ public sealed class DuelTests
     public void A_duel_goes_on_though_its_player_starts_his_game_on_another_computer() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
 
             // The game on the other computer sends this when it starts.
             game.Await(game.Rest.Get(new GameModelMainRequest()));
@@ -94,9 +92,7 @@ public sealed class DuelTests
     public void Who_begins_another_duel_on_another_computer_isnt_promised_his_token_back() => PlayedGame.Play(
         static game =>
         {
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
 
             game.Await(game.Rest.Get(new JoinToDuelQueueRequest("1")));
             duel.Until(() => game.See<SlotGameScreen>() is not null, 10, "he is home");
@@ -114,9 +110,7 @@ public sealed class DuelTests
         {
             int pieces = 0;
             using var music = game.Container.Resolve<IScreensStateHolder>().CurrentScreen.Skip(1).Subscribe(_ => pieces++);
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             duel.Leave(game);
             duel.Until(() => game.See<DuelResultWindow>() is not null, 8, "he is home");
 

@@ -64,9 +64,7 @@ public sealed class SignInTests
         static game =>
         {
             SignInFromMenu(game);
-            DuelGame duel = new(game);
-            duel.Search(game);
-            duel.Until(() => DuelGame.ScreenOf(game) is { DiceButton.Interactable: true }, 60, "the duel has begun");
+            var duel = DuelGame.Begin(game);
             game.Change(static player => DuelGame.Win(player, DuelReward.Energy));
             game.StartAgain();
             game.DelayAnswers(TimeSpan.FromSeconds(15), to: "/duels/");
