@@ -246,9 +246,7 @@ public sealed class LinkingTests : IDisposable, IGameChoice
 
         Login(LoginType.Guest);
 
-        string speaker = "";
-        _online.Change(player => speaker = player.Uid);
-        Assert.Equal(_guest, speaker);
+        Assert.Equal(_guest, _online.Booked(static player => player.Uid));
     }
 
     [Fact]
@@ -278,12 +276,8 @@ public sealed class LinkingTests : IDisposable, IGameChoice
     }
 
     /// <summary>How far the home of somebody's village is built; 0 if there is none.</summary>
-    private int StageOf(string uid)
-    {
-        int stage = 0;
-        _online.Change(player => stage = ServerPlayer.Find(player.Call, uid)?.State.Village[HouseBonus.Home].Stage ?? 0);
-        return stage;
-    }
+    private int StageOf(string uid) =>
+        _online.Booked(player => ServerPlayer.Find(player.Call, uid)?.State.Village[HouseBonus.Home].Stage ?? 0);
 
     /// <summary>Gives the account on Facebook a player of its own.</summary>
     private string PlayElsewhere()

@@ -171,14 +171,9 @@ public sealed class ErrandTests
     /// <summary>What the server has booked for the player.</summary>
     private readonly record struct Stock(long Coins, long Energy, long Food, long Experience, int Cards, long Fame)
     {
-        public static Stock Of(PlayedGame game)
-        {
-            Stock stock = default;
-            game.Change(player => stock = new(
-                player.Coins, player.Energy, player.State.Pets.Food, player.State.Pets.Experience,
-                player.State.Cards.Counts.Values.Sum(), player.State.Rating));
-            return stock;
-        }
+        public static Stock Of(PlayedGame game) => game.Booked(static player => new Stock(
+            player.Coins, player.Energy, player.State.Pets.Food, player.State.Pets.Experience,
+            player.State.Cards.Counts.Values.Sum(), player.State.Rating));
 
         public static Stock operator -(in Stock a, in Stock b) =>
             new(a.Coins - b.Coins, a.Energy - b.Energy, a.Food - b.Food, a.Experience - b.Experience, a.Cards - b.Cards, a.Fame - b.Fame);

@@ -258,10 +258,5 @@ public sealed class CalendarTests
         game.Run(2);
     }
 
-    private static int Food(PlayedGame game)
-    {
-        int food = 0;
-        game.Change(player => food = (int)player.State.Pets.Food);
-        return food;
-    }
+    private static int Food(PlayedGame game) => game.Booked(static player => player.State.Pets.ShownFood);
 }

@@ -143,8 +143,7 @@ public sealed class MonthTests
 
     private static void AssertBooksAgree(PlayedGame game)
     {
-        int food = 0;
-        game.Change(player => food = (int)player.State.Pets.Food);
+        int food = game.Booked(static player => player.State.Pets.ShownFood);
         var player = game.Container.Resolve<IPlayerModel>();
         var booked = game.ReadPlayer();
         Assert.Equal(

@@ -34,9 +34,8 @@ public sealed class PetCareTests
             pets.ConvertToPetDataFromSlotResponse(game.Await(spin)!);
             game.Run(1);
 
-            PetsState? booked = null;
-            game.Change(player => booked = player.State.Pets);
-            Assert.Equal((booked!.Food, booked.Experience), (model.CountFeed.CurrentValue, model.CountBoosters.CurrentValue));
+            var booked = game.Booked(static player => player.State.Pets);
+            Assert.Equal((booked.Food, booked.Experience), (model.CountFeed.CurrentValue, model.CountBoosters.CurrentValue));
             Assert.Equal((Leo, booked.Found[Leo].Experience), (model.SelectedPet!.ID, model.SelectedPet.Experience.CurrentValue));
             Assert.True(model.SelectedPetRemainingActivationTime.CurrentValue > TimeSpan.FromHours(7));
         },
@@ -79,8 +78,7 @@ public sealed class PetCareTests
             game.Press<ServerErrorWindow>();
 
             Assert.True(game.Await(meal));
-            DateTimeOffset booked = default;
-            game.Change(player => booked = player.State.Pets.FedForFreeAt);
+            var booked = game.Booked(static player => player.State.Pets.FedForFreeAt);
             Assert.Equal(booked.UtcDateTime, game.Container.Resolve<IPlayerModel>().FreeFeedTime.CurrentValue, TimeSpan.FromSeconds(1));
         },
         newcomer: Prepare);
@@ -96,8 +94,7 @@ public sealed class PetCareTests
             game.Run(2);
             Assert.DoesNotContain(game.Container.Resolve<IWindowManager>().GetWindows(), static window => window is IRetryWindow);
 
-            string booked = "";
-            game.Change(player => booked = player.State.Pets.Selected);
+            string booked = game.Booked(static player => player.State.Pets.Selected);
             Assert.Equal((PetsState.Corgi, PetsState.Corgi), (booked, game.Container.Resolve<IPetsModel>().SelectedPetID.CurrentValue));
         },
         newcomer: FindTwo);
@@ -122,8 +119,7 @@ public sealed class PetCareTests
             pets.Select(PetsState.Corgi);
             game.Run(6);
 
-            string booked = "";
-            game.Change(player => booked = player.State.Pets.Selected);
+            string booked = game.Booked(static player => player.State.Pets.Selected);
             Assert.Equal((PetsState.Corgi, PetsState.Corgi), (booked, game.Container.Resolve<IPetsModel>().SelectedPetID.CurrentValue));
         },
         newcomer: FindTwo);

@@ -35,12 +35,7 @@ internal static class Books
         public SyncPlayerModel ReadPlayer() => game.Await(game.Documents.Get<SyncPlayerModel>(game.PlayerDocument))!;
 
         /// <summary>All cards that the server has booked.</summary>
-        public int CountCards()
-        {
-            int cards = 0;
-            game.Change(player => cards = player.State.Cards.Counts.Values.Sum());
-            return cards;
-        }
+        public int CountCards() => game.Booked(static player => player.State.Cards.Counts.Values.Sum());
 
         /// <summary>How many cards this kind of chest holds.</summary>
         public int CardsIn(string chest) => game.Container.Resolve<BaseCollectionsData>().Chests[chest].cardCount;

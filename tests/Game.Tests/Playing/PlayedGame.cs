@@ -142,6 +142,14 @@ internal sealed class PlayedGame : IDisposable
         }
     }
 
+    /// <summary>What the server knows of the player.</summary>
+    public T Booked<T>(Func<ServerPlayer, T> look)
+    {
+        T? found = default;
+        Change(player => found = look(player));
+        return found!;
+    }
+
     /// <summary>Lets time pass for server and game, in frames of so many seconds.</summary>
     public void Pass(TimeSpan time, int secondsPerFrame = 3600)
     {

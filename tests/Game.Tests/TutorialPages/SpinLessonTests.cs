@@ -157,8 +157,7 @@ public sealed class SpinLessonTests
             game.Click(game.See<BetButton>()!);
             new Pupil(game).LearnUntil("spin_until_autospin", 300);
 
-            int singleCoins = 0;
-            game.Change(player => singleCoins = player.State.Spins.Chosen[SlotType.SingleCoin]);
+            int singleCoins = game.Booked(static player => player.State.Spins.Chosen[SlotType.SingleCoin]);
             Assert.Equal((2, 2, energy - 4), (singleCoins, game.Network.Count(Spin), game.ReadPlayer().energy));
         },
         newcomer: Course.Named("autospin").Prepare);
