@@ -403,10 +403,7 @@ public sealed class OfferTests
     [Fact]
     public void Who_asks_again_for_coins_that_he_has_paid_for_gets_them_and_pays_no_more() => PlayedGame.Play(game =>
     {
-        game.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("iap/purchase", StringComparison.Ordinal)
-                ? Network.RefuseToken()
-                : pass(request, cancellation);
+        game.GiveUpCalls("iap/purchase");
         BuyMissingCoins(game);
         game.AnswerTill(true);
         game.Until(() => game.See<VillageNotEnoughCoinsSaleWindow>() is null, what: "the window has closed");

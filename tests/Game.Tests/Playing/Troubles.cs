@@ -66,6 +66,9 @@ internal static class Troubles
         return await Network.RefuseToken();
     });
 
+    /// <summary>The game gives up each of these calls, which never reach the server.</summary>
+    public static void GiveUpCalls(this PlayedGame game, string to) => game.Befall(Some(to), static _ => Network.RefuseToken());
+
     /// <summary>The server says no: it does nothing, and its answer confirms nothing.</summary>
     public static void Decline(this PlayedGame game, string to) =>
         game.Befall(Some(to), static _ => Network.Answer(HttpStatusCode.OK, """{"refused":true,"result":2,"error":"No."}"""));

@@ -281,10 +281,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void Tokens_that_are_refused_again_and_again_end_one_call_and_no_other()
     {
-        _online.Network.Trouble = (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("random", StringComparison.Ordinal)
-                ? Network.RefuseToken()
-                : pass(request, cancellation);
+        _online.GiveUpCalls("random");
 
         Assert.Null(_online.Await(_online.SendSpin()));
 
@@ -296,10 +293,7 @@ public sealed class FaultTests : IDisposable
     [Fact]
     public void Nobody_is_sent_out_of_the_game_for_a_question_that_it_asks_for_itself()
     {
-        _online.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.EndsWith("serverRoute/1", StringComparison.Ordinal)
-                ? Network.RefuseToken()
-                : pass(request, cancellation);
+        _online.GiveUpCalls("serverRoute/1");
 
         Assert.Null(_online.Await(_online.Ask(showError: false)));
 

@@ -105,10 +105,7 @@ public sealed class AttackTests
         long before = visit.Coins;
         visit.SetOut(VillageType.Attack);
         long coins = visit.Enemy.CoinsFor(HouseBonus.Home);
-        visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("village/attack/", StringComparison.Ordinal)
-                ? Network.RefuseToken()
-                : pass(request, cancellation);
+        visit.GiveUpCalls("village/attack/");
 
         Strike(visit, HouseBonus.Home);
         visit.Run(3);

@@ -144,10 +144,7 @@ public sealed class RaidTests
     {
         long before = visit.Coins;
         visit.SetOut(VillageType.Raid);
-        visit.Network.Trouble = static (request, pass, cancellation) =>
-            request.RequestUri!.AbsolutePath.Contains("raid/finish", StringComparison.Ordinal)
-                ? Network.RefuseToken()
-                : pass(request, cancellation);
+        visit.GiveUpCalls("raid/finish");
         while (Raid(visit) is { UndiggedPits: [var pit, ..] } && visit.End is null)
         {
             visit.Click(pit);
