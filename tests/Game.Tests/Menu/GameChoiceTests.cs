@@ -142,7 +142,7 @@ public sealed class GameChoiceTests
             game.DelayAnswers(TimeSpan.FromSeconds(50), to: "profile/change");
             var change = game.Container.Resolve<IGuestProfileController>().ChooseProfileData("Guest", 1);
             OpenMenu(game);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            GoOnThere(game);
             AwaitPerson(game);
             Assert.False(change.IsCompleted);
             game.Await(change);
@@ -160,7 +160,7 @@ public sealed class GameChoiceTests
             game.Screens.MoveToSectorByName(ChunksSettings.Wheel);
             game.Until(() => game.Screens is { IsInTransition: false, CurrentSectorName: ChunksSettings.Wheel });
             OpenMenu(game);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            GoOnThere(game);
             AwaitPerson(game);
             Assert.Equal(0, Describe(game).Level);
 
@@ -181,7 +181,7 @@ public sealed class GameChoiceTests
             var windows = game.Container.Resolve<IWindowManager>();
             windows.Show(new PetWindow(game.Screens));
             game.Press(Texts.AccountConnectButton);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            GoOnThere(game);
             game.Until(
                 () => game.Container.Resolve<IPlayerModel>().Profile.CurrentValue is { UserType: UserType.Facebook },
                 seconds: 120, what: "he is known");
@@ -196,6 +196,6 @@ public sealed class GameChoiceTests
     {
         PlayElsewhere(game);
         SignInInGreeting(game);
-        game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+        GoOnThere(game);
     }
 }

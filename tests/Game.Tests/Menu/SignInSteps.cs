@@ -62,6 +62,9 @@ internal static class SignInSteps
         game.Press(Texts.AccountConnectButton);
     }
 
+    /// <summary>Asked for one of two games, the player chooses the account's.</summary>
+    public static void GoOnThere(PlayedGame game) => game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+
     public static void AwaitPerson(PlayedGame game)
     {
         game.Until(

@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Players;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.LiveEvents.Calendar;
@@ -49,8 +48,7 @@ public sealed class SignOutTests
                 SignOut(game);
                 browser.Person = "Ann";
                 game.Press(Texts.AccountConnectButton);
-                var choice = game.WaitFor<GameChoiceWindow>();
-                game.Click(choice.FindAll<Button>().ElementAt(1));
+                GoOnThere(game);
                 AwaitPerson(game);
                 Assert.Equal(ann, Describe(game));
             },
@@ -97,7 +95,7 @@ public sealed class SignOutTests
 
             SignOut(game);
             game.Press(Texts.AccountConnectButton);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            GoOnThere(game);
             AwaitPerson(game);
 
             Assert.Single(news.Visitors);
@@ -136,7 +134,7 @@ public sealed class SignOutTests
             Assert.Equal(250_000, game.BookedCoins);
 
             game.Press(Texts.AccountConnectButton);
-            game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+            GoOnThere(game);
             AwaitPerson(game);
             game.Until(() => game.BookedCoins == coins + 3_500_000, what: "the coins are there");
         },
@@ -192,7 +190,7 @@ public sealed class SignOutTests
                     SignOut(game);
                     browser.Person = "Ann";
                     game.Press(Texts.AccountConnectButton);
-                    game.Click(game.WaitFor<GameChoiceWindow>().FindAll<Button>().ElementAt(1));
+                    GoOnThere(game);
                     AwaitPerson(game);
                 }
 
