@@ -1,6 +1,5 @@
 using HoardQuest.Backend.LiveEvents;
 using HoardQuest.Backend.Players;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Widgets;
 using HoardQuest.Game.Foundation.Windows;
@@ -68,14 +67,13 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         game.Click(game.See<SlotGameView>()!.FindAll<LiveIcon>().Last());
         var window = game.WaitFor<SaleWindow>();
         game.Run(1);
-        game.Click(window.FindAll<Button>().Last());
-        game.AnswerTill(true);
+        game.PayFor(window);
     }
 
     private static void BuyChest(PlayedGame game)
     {
         game.Open(TypeProduct.Chest);
-        game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+        game.PressChest();
     }
 
     private static void BuyMissingCoins(PlayedGame game)
@@ -84,8 +82,7 @@ internal sealed record Errand(string Name, string[] Calls, Action<PlayedGame> Do
         var window = game.WaitFor<VillageNotEnoughCoinsSaleWindow>();
         game.Until(() => window.Find<PriceTag>() is not null, what: "the coins are offered");
         game.Run(0.5);
-        game.Click(window.FindAll<Button>().Last());
-        game.AnswerTill(true);
+        game.PayFor(window);
     }
 
     private static void TakeBreak(PlayedGame game)

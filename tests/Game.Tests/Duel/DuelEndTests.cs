@@ -264,7 +264,7 @@ public sealed class DuelEndTests
             }
             else
             {
-                game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+                game.PressChest();
             }
 
             game.WaitFor<ChestWindow>();

@@ -90,10 +90,10 @@ public sealed class GameChoiceTests
         {
             PlayElsewhere(game);
             OpenMenu(game);
-            var choice = game.WaitFor<GameChoiceWindow>();
+            game.WaitFor<GameChoiceWindow>();
             game.Pass(TimeSpan.FromHours(hours), secondsPerFrame: 60);
             game.RefuseCalls(broken ?? "nowhere");
-            game.Click(choice.FindAll<Button>().ElementAt(1));
+            GoOnThere(game);
             game.WaitFor<StartAwardWindow>().Close();
             Assert.Equal(("Ann", 0, 250_000), Describe(game));
 

@@ -1,3 +1,4 @@
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Foundation.Windows;
 using HoardQuest.Game.Monetisation.Shop;
@@ -15,6 +16,17 @@ internal static class Customer
         game.Container.Resolve<ShopEntrance>().Open(group);
         game.WaitFor<NewShopWindow>();
         game.Run(1);
+    }
+
+    /// <summary>Presses on the dearest chest of the open shop.</summary>
+    public static void PressChest(this PlayedGame game) =>
+        game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+
+    /// <summary>Buys what a window offers.</summary>
+    public static void PayFor(this PlayedGame game, Node window)
+    {
+        game.Click(window.FindAll<Button>().Last());
+        game.AnswerTill(true);
     }
 
     /// <summary>Pays at the till, or doesn't. Before the first purchase the question for the age is answered, too.</summary>

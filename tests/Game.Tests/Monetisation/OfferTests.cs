@@ -276,8 +276,7 @@ public sealed class OfferTests
             game.Click(game.See<SlotGameView>()!.Find<LiveIcon>()!);
             var window = game.WaitFor<SaleWindow>();
             game.Run(1);
-            game.Click(window.FindAll<Button>().Last());
-            game.AnswerTill(true);
+            game.PayFor(window);
             game.WaitFor<ChestWindow>();
 
             Assert.Equal((coins + 8_000_000, energy + 100), (game.Coins, game.Container.Resolve<IPlayerModel>().EnergyAmount.CurrentValue));
@@ -368,8 +367,7 @@ public sealed class OfferTests
             game.Container.Resolve<IWindowManager>().Show(new SaleWindow(offer, OfferLook.Find(offer.Id)!));
             var window = game.WaitFor<SaleWindow>();
             game.Run(1);
-            game.Click(window.FindAll<Button>().Last());
-            game.AnswerTill(true);
+            game.PayFor(window);
             game.Until(() => game.See<SaleWindow>() is null, what: "the offer has closed");
             game.Until(
                 () => game.See<ChestWindow>() is not null || game.See<SaleWindow>() is not null, what: "the pack or another offer is here");

@@ -62,9 +62,8 @@ public sealed class PurchaseTests
         {
             long coins = game.Coins;
             game.Open(TypeProduct.Chest);
-            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button;
-            game.Click(buy);
-            game.Click(buy);
+            game.PressChest();
+            game.PressChest();
             game.WaitFor<ChestWindow>();
 
             Assert.Equal(coins - 7_200_000, game.Coins);
@@ -81,7 +80,7 @@ public sealed class PurchaseTests
             var shelves = game.See<NewShopWindow>()!.Find<ScrollList>()!;
             Assert.NotEqual(0, shelves.Offset);
 
-            game.Click(shelves.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
 
             Assert.Equal(0, shelves.Offset);
             Assert.Equal(0, game.Network.Count("guest/gain"));
@@ -161,7 +160,7 @@ public sealed class PurchaseTests
             game.StopServer();
             game.Run(4);
 
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
             game.WaitFor<InternetDialogueWindow>();
             Assert.False(game.Container.Resolve<LoaderScreenManager>().IsLocked);
             Assert.Equal(0, game.Network.Count("guest/gain"));
@@ -210,7 +209,7 @@ public sealed class PurchaseTests
         {
             game.DelayAnswers(TimeSpan.FromSeconds(9), to: "guest/gain");
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
 
             game.WaitFor<ChestWindow>();
 
@@ -227,7 +226,7 @@ public sealed class PurchaseTests
             game.DelayAnswers(TimeSpan.FromSeconds(0.5), to: "serverRoute");
             game.Open(TypeProduct.Chest);
             var shop = game.See<NewShopWindow>()!;
-            game.Click(shop.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
             var close = shop.Find<ShopPlate>()!.Find<Button>()!;
 
             game.Until(
@@ -317,7 +316,7 @@ public sealed class PurchaseTests
             game.Container.Resolve<IPlayerController>().SetCoinsValue(10_000_000);
             game.Open(TypeProduct.Chest);
 
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
 
             game.Until(() => game.Coins == game.BookedCoins, what: "the shop shows what he has left");
         },
@@ -343,7 +342,7 @@ public sealed class PurchaseTests
                 long coins = game.Coins;
 
                 game.Open(TypeProduct.Chest);
-                game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+                game.PressChest();
 
                 game.WaitFor<ChestWindow>();
                 Assert.Equal(coins - 7_500_000, game.Coins);
@@ -357,19 +356,18 @@ public sealed class PurchaseTests
         game =>
         {
             game.Open(TypeProduct.Chest);
-            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button;
-            game.Click(buy);
+            game.PressChest();
             var chest = game.WaitFor<ChestWindow>();
             game.Until(() => !chest.IsActive, what: "the cards have been shown");
             long coins = game.Coins;
 
-            game.Click(buy);
+            game.PressChest();
             game.Run(0.3);
-            game.Click(buy);
+            game.PressChest();
             game.Run(2);
 
             Assert.Equal(coins, game.Coins);
-            game.Click(buy);
+            game.PressChest();
             game.WaitFor<ChestWindow>();
         },
         newcomer: Rich);
@@ -379,15 +377,14 @@ public sealed class PurchaseTests
         game =>
         {
             game.Open(TypeProduct.Chest);
-            var buy = game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button;
-            game.Click(buy);
+            game.PressChest();
             var chest = game.WaitFor<ChestWindow>();
             var next = chest.Find<Button>()!;
             game.Until(() => next.Scale == 1, what: "the cards have been shown");
             game.Click(next);
             game.Run(0.4);
 
-            game.Click(buy);
+            game.PressChest();
 
             game.Until(() => game.See<ChestWindow>() is { } other && other != chest, seconds: 5, what: "the next chest opens");
         },
@@ -400,7 +397,7 @@ public sealed class PurchaseTests
             long coins = game.BookedCoins;
             game.RefuseCalls("guest/GetReward");
             game.Open(TypeProduct.Chest);
-            game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
             game.Until(() => game.Network.Count("guest/GetReward") > 0, what: "the chest is on its way");
             game.MendNetwork();
 
@@ -551,7 +548,7 @@ public sealed class PurchaseTests
         game.StopServer();
         game.RestartServer();
         game.Open(TypeProduct.Chest);
-        game.Click(game.See<NewShopWindow>()!.FindAll<ShopItemProductView>().Last().Button);
+        game.PressChest();
         game.Until(() => game.Network.Count("guest/gain") > 0, what: "the chest is paid for");
     }
 

@@ -179,7 +179,7 @@ public sealed class AlbumTests
         {
             game.Open(TypeProduct.Chest);
             var below = game.See<NewShopWindow>()!;
-            game.Click(below.FindAll<ShopItemProductView>().Last().Button);
+            game.PressChest();
             var room = MeetPet(game);
 
             game.Click(room.FeedButton);

@@ -1,5 +1,4 @@
 using HoardQuest.Backend.Players;
-using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.Campaign;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
@@ -186,8 +185,7 @@ public sealed class StartupWindowsTests : IDisposable
                 what: "the offer is there");
             var offer = game.See<SaleWindow>()!;
             game.Run(1);
-            game.Click(offer.FindAll<Button>().Last());
-            game.AnswerTill(true);
+            game.PayFor(offer);
             game.Until(
                 () =>
                 {
