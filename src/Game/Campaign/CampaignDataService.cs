@@ -20,7 +20,7 @@ public sealed class CampaignDataService(
     /// <summary>The server is asked for chests only once in so many requests for news.</summary>
     private const int ChestsEvery = 12;
 
-    private readonly ReactiveProperty<bool> _badgeIsShowed = new(false, null);
+    private readonly AlwaysNotifying<bool> _badgeIsShowed = new(false);
     private readonly SerialDisposable _asking = new();
     private Task<IReadOnlyList<CitiesByQuad>>? _quads;
     private bool _isAsking;

@@ -18,7 +18,7 @@ public sealed class CampaignSceneController(Container container) : SceneControll
 
     private static readonly string[] Atlases = ["campaign", "siege"];
 
-    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    private readonly AlwaysNotifying<bool> _ready = new(false);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly TutorialBlocker _tutorialBlocker = null!;
     [Inject] private readonly Log _log = null!;

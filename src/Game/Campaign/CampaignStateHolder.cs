@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Campaign;
@@ -7,7 +8,7 @@ public sealed class CampaignStateHolder
 {
     public CampaignExitState State { get; set; }
 
-    public ReactiveProperty<EnterPoint> EnterPoint { get; } = new(Campaign.EnterPoint.ReadyToExit, null);
+    public ReactiveProperty<EnterPoint> EnterPoint { get; } = new AlwaysNotifying<EnterPoint>(Campaign.EnterPoint.ReadyToExit);
 
     /// <summary>What the chest of a new village brings.</summary>
     public int Energy { get; set; }

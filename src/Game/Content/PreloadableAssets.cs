@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Loading;
 using R3;
 
@@ -20,7 +21,7 @@ public interface IPreloadableAssets
 /// <typeparam name="T">Names the piece to fetch, such as the number of a level.</typeparam>
 public abstract class PreloadableAssets<T> : IPreloadableAssets
 {
-    private readonly ReactiveProperty<float> _downloadProgress = new(0, null);
+    private readonly AlwaysNotifying<float> _downloadProgress = new(0);
 
     public ReadOnlyReactiveProperty<float> DownloadProgress => _downloadProgress;
 

@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Text;
 using HoardQuest.Engine.Widgets;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Look;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Slot;
@@ -30,7 +31,7 @@ public sealed class DuelButtonController : DuelDoor, IDisposable
     private readonly Label _hintText = new("") { Font = Fonts.Counter, Place = (20, 14, 180, 60) };
     private readonly Node _hint;
     private readonly Button _button;
-    private readonly ReactiveProperty<bool> _opened = new(false, null);
+    private readonly AlwaysNotifying<bool> _opened = new(false);
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IPlayerModel _playerModel = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;

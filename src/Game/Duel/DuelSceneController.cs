@@ -19,7 +19,7 @@ public sealed class DuelSceneController(Container container) : SceneControllerBa
 
     private const string Atlas = "duel";
 
-    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    private readonly AlwaysNotifying<bool> _ready = new(false);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly TutorialBlocker _tutorialBlocker = null!;

@@ -25,7 +25,7 @@ internal sealed class DuelTurn(
     // How many seconds the dice wait for their lesson to begin. After that they can be thrown without it.
     private const double LongestWaitForLesson = 1;
 
-    private readonly ReactiveProperty<bool> _diceButtonShowed = new(false, null);
+    private readonly AlwaysNotifying<bool> _diceButtonShowed = new(false);
     private DuelStanding? _duel;
     private Motion? _diceArrive;
     private double _diceShownAt;

@@ -1,4 +1,5 @@
 using HoardQuest.Game.Accounts;
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Player;
@@ -8,25 +9,25 @@ namespace HoardQuest.Game.Player;
 /// </summary>
 public sealed class PlayerModel : IPlayerModel
 {
-    public ReactiveProperty<IProfileModel?> Profile { get; } = new(null, null);
+    public ReactiveProperty<IProfileModel?> Profile { get; } = new AlwaysNotifying<IProfileModel?>(null);
 
-    public ReactiveProperty<long> MoneyAmount { get; } = new(0, null);
+    public ReactiveProperty<long> MoneyAmount { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<long> DuelTokensAmount { get; } = new(0, null);
+    public ReactiveProperty<long> DuelTokensAmount { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<long> EnergyAmount { get; } = new(0, null);
+    public ReactiveProperty<long> EnergyAmount { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<float> DynamicEnergyAmount { get; } = new(0, null);
+    public ReactiveProperty<float> DynamicEnergyAmount { get; } = new AlwaysNotifying<float>(0);
 
-    public ReactiveProperty<int> GuardAmount { get; } = new(0, null);
+    public ReactiveProperty<int> GuardAmount { get; } = new AlwaysNotifying<int>(0);
 
-    public ReactiveProperty<long> RaitingAmount { get; } = new(0, null);
+    public ReactiveProperty<long> RaitingAmount { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<long> MaxEnergy { get; } = new(0, null);
+    public ReactiveProperty<long> MaxEnergy { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<TimeSpan> RemainingTimeRestoreEnergy { get; } = new(TimeSpan.Zero, null);
+    public ReactiveProperty<TimeSpan> RemainingTimeRestoreEnergy { get; } = new AlwaysNotifying<TimeSpan>(TimeSpan.Zero);
 
-    public ReactiveProperty<DateTime> FreeFeedTime { get; } = new(DateTime.UnixEpoch, null);
+    public ReactiveProperty<DateTime> FreeFeedTime { get; } = new AlwaysNotifying<DateTime>(DateTime.UnixEpoch);
 
     public bool IsPayer { get; set; }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.LiveEvents;
 using R3;
 
@@ -9,7 +10,7 @@ public sealed class Offer : IDisposable
 {
     private readonly IEventsService _eventsService;
     private readonly ReactiveProperty<bool> _isOpened = new(false);
-    private readonly ReactiveProperty<TimeSpan> _timesToNextStateLeft = new(TimeSpan.Zero, null);
+    private readonly AlwaysNotifying<TimeSpan> _timesToNextStateLeft = new(TimeSpan.Zero);
     private readonly IDisposable _clock;
     private IOfferSettings _model;
     private OfferRecordModel _record;

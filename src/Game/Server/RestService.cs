@@ -37,9 +37,9 @@ public sealed class RestService(
     /// <summary>After a change of players the client's own, longer limit holds, since a whole game is loaded then.</summary>
     private static readonly TimeSpan AnswerLimit = TimeSpan.FromSeconds(60);
 
-    private readonly ReactiveProperty<string?> _userId = new(null, null);
-    private readonly ReactiveProperty<SyncDataModel?> _syncData = new(null, null);
-    private readonly ReactiveProperty<ServerDataModel?> _serverData = new(null, null);
+    private readonly AlwaysNotifying<string?> _userId = new(null);
+    private readonly AlwaysNotifying<SyncDataModel?> _syncData = new(null);
+    private readonly AlwaysNotifying<ServerDataModel?> _serverData = new(null);
     private readonly HashSet<IRequest> _requests = [];
     private readonly ConditionalWeakTable<IRequest, Caller> _callers = [];
     private readonly UnreceivedRequests _unreceived = container.Create<UnreceivedRequests>();

@@ -40,7 +40,7 @@ public class SlotGameController : ISlotGameController, IDisposable
         leftTarget = SlotType.Attack, middleTarget = SlotType.Attack, rightTarget = SlotType.Energy,
     };
 
-    private readonly ReactiveProperty<int> _finishedRolls = new(0, null);
+    private readonly AlwaysNotifying<int> _finishedRolls = new(0);
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly GameLoop _loop = null!;
     [Inject] private readonly Log _log = null!;

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Slot.Bets;
 using R3;
 
@@ -21,19 +22,19 @@ public sealed class SlotGameModel : ISlotGameModel
         Terminate = 2,
     }
 
-    public ReactiveProperty<long> CurrentSlotWinCoins { get; } = new(0, null);
+    public ReactiveProperty<long> CurrentSlotWinCoins { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<BetButtonState> CurrentRate { get; } = new(BetButtons.StartState, null);
+    public ReactiveProperty<BetButtonState> CurrentRate { get; } = new AlwaysNotifying<BetButtonState>(BetButtons.StartState);
 
     public Subject<SlotValueResult> SlotGameResultReceived { get; } = new();
 
     public Subject<SlotValueResult> SlotGameResultFinishedSpin { get; } = new();
 
-    public ReactiveProperty<bool> SpinIsRoll { get; } = new(false, null);
+    public ReactiveProperty<bool> SpinIsRoll { get; } = new AlwaysNotifying<bool>(false);
 
-    public ReactiveProperty<bool> IsAutoSpin { get; } = new(false, null);
+    public ReactiveProperty<bool> IsAutoSpin { get; } = new AlwaysNotifying<bool>(false);
 
-    public ReactiveProperty<WaitingType> IsWaiting { get; } = new(WaitingType.None, null);
+    public ReactiveProperty<WaitingType> IsWaiting { get; } = new AlwaysNotifying<WaitingType>(WaitingType.None);
 
     ReadOnlyReactiveProperty<long> ISlotGameModel.CurrentSlotWinCoins => CurrentSlotWinCoins;
 

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Windows;
 using R3;
 
@@ -6,8 +7,7 @@ namespace HoardQuest.Game.Tutorials;
 /// <summary>Holds the tutorial back while it is active, as during the windows that greet the player.</summary>
 public sealed class TutorialBlocker : IActivatable
 {
-    // Without a comparer it notifies subscribers of every call, even if nothing changes.
-    private readonly ReactiveProperty<ActivatableState> _state = new(ActivatableState.Inactive, equalityComparer: null);
+    private readonly AlwaysNotifying<ActivatableState> _state = new(ActivatableState.Inactive);
 
     public event ActivatableStateChangedHandler? ActivatableStateChangedEvent;
 

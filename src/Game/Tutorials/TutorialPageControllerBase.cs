@@ -4,6 +4,7 @@ using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Storage;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Windows;
 using R3;
@@ -32,9 +33,7 @@ public abstract class TutorialPageControllerBase : Node, IActivatable
     private const float OthersMuffled = 0.75f;
 
     private readonly Dictionary<PointerController, Motion> _pointers = [];
-
-    // Without a comparer it notifies subscribers each time it is set, even to the same value.
-    private readonly ReactiveProperty<bool> _soundIsPlaying = new(false, equalityComparer: null);
+    private readonly AlwaysNotifying<bool> _soundIsPlaying = new(false);
     [Inject] private readonly IAudioManager _audioManager = null!;
     [Inject] private readonly Log _log = null!;
     private int _clipId;

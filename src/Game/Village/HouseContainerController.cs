@@ -3,6 +3,7 @@ using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Loop;
 using HoardQuest.Engine.Motion;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Audio;
 using HoardQuest.Game.Foundation.Touch;
 using HoardQuest.Protocol.Village;
@@ -23,7 +24,7 @@ public sealed class HouseContainerController(Container container, GameLoop loop,
 
     private static readonly Vector2 Squashed = new(1.1f, 0.8f);
 
-    private readonly ReactiveProperty<bool> _isImproved = new(false, null);
+    private readonly AlwaysNotifying<bool> _isImproved = new(false);
     private readonly CompositeDisposable _disposables = [];
     private VillageSettingsRecord? _villageSettings;
     private Motion? _construction;

@@ -13,7 +13,7 @@ public sealed class GamePreloaderSceneController(
     Container container, Stage stage, GameLoop loop, ServicesStarter services, SceneLoader scenes)
     : SceneControllerBase(SceneLoader.StartSceneName, container)
 {
-    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    private readonly AlwaysNotifying<bool> _ready = new(false);
 
     public override ReadOnlyReactiveProperty<bool> Ready => _ready;
 

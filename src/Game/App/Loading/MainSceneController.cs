@@ -17,7 +17,7 @@ public sealed class MainSceneController(Container container) : MainScene(contain
 {
     private static readonly TimeSpan TimeToArrive = TimeSpan.FromSeconds(1);
 
-    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    private readonly AlwaysNotifying<bool> _ready = new(false);
     private readonly TaskCompletionSource<SlotGameControllerLoadedData> _slotMachine = new();
     private readonly CompositeDisposable _disposables = [];
     [Inject] private readonly IRESTService _restService = null!;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Foundation.Loading;
@@ -8,7 +9,7 @@ namespace HoardQuest.Game.Foundation.Loading;
 public sealed class DataLoaderQueue(Log log, TimeProvider? timeProvider = null)
 {
     private readonly TimeProvider _time = timeProvider ?? TimeProvider.System;
-    private readonly ReactiveProperty<float> _progress = new(0, null);
+    private readonly AlwaysNotifying<float> _progress = new(0);
     private readonly List<List<IDataLoader>> _nodes = [];
     private readonly RequiredData _requiredData = new();
     private TimeSpan _timeTaken;

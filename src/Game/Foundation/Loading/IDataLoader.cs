@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Injection;
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Foundation.Loading;
@@ -19,7 +20,7 @@ public interface IDataLoader
 /// <summary>What all loaders share: they say when they begin and when they are done.</summary>
 public abstract class BaseDataLoader(string startStageId, string endStageId) : IDataLoader
 {
-    private readonly ReactiveProperty<float> _progress = new(0, null);
+    private readonly AlwaysNotifying<float> _progress = new(0);
 
     public event Action<string>? OnEventHappened;
 

@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Foundation.Scenes;
@@ -20,7 +21,7 @@ public interface IScreensStateHolder
 
 public sealed class ScreensStateHolder : IScreensStateHolder
 {
-    private readonly ReactiveProperty<ScreenState> _currentScreen = new(ScreenState.SlotOrDefault, null);
+    private readonly AlwaysNotifying<ScreenState> _currentScreen = new(ScreenState.SlotOrDefault);
 
     public ReadOnlyReactiveProperty<ScreenState> CurrentScreen => _currentScreen;
 

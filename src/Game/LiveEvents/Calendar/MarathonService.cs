@@ -82,7 +82,7 @@ public sealed class MarathonService(
     private const int Week = 7;
 
     private readonly CompositeDisposable _disposables = [];
-    private readonly ReactiveProperty<bool> _enabled = new(false, null);
+    private readonly AlwaysNotifying<bool> _enabled = new(false);
     private readonly ReactiveProperty<TimeSpan> _timeOfNextUpdate = new();
     private MarathonSettings _settings = new();
     private MarathonModel _model = new();

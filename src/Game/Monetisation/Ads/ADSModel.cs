@@ -1,3 +1,4 @@
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Monetisation.Ads;
@@ -26,15 +27,15 @@ public sealed class ADSModel : IADSModel
 {
     public bool AdsIsEnabled { get; set; } = true;
 
-    public ReactiveProperty<int> CountShowedAdsForEnergy { get; } = new(0, null);
+    public ReactiveProperty<int> CountShowedAdsForEnergy { get; } = new AlwaysNotifying<int>(0);
 
-    public ReactiveProperty<int> CountShowedAdsForCoin { get; } = new(0, null);
+    public ReactiveProperty<int> CountShowedAdsForCoin { get; } = new AlwaysNotifying<int>(0);
 
-    public ReactiveProperty<int> CountShowedAdsForBuildingFix { get; } = new(0, null);
+    public ReactiveProperty<int> CountShowedAdsForBuildingFix { get; } = new AlwaysNotifying<int>(0);
 
-    public ReactiveProperty<int> CountShowedAdsForBuildingUpgrade { get; } = new(0, null);
+    public ReactiveProperty<int> CountShowedAdsForBuildingUpgrade { get; } = new AlwaysNotifying<int>(0);
 
-    public ReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; } = new(0, null);
+    public ReactiveProperty<int> CountShowedAdsForEnergyOnEmptyEnergy { get; } = new AlwaysNotifying<int>(0);
 
     public Subject<string> DuelRewardAdsResult { get; } = new();
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
@@ -7,8 +8,8 @@ namespace HoardQuest.Game.Monetisation.Ads;
 /// <summary>When a reward for an ad is offered, and what it pays, as the server decides for this player.</summary>
 public sealed class AdsRewardParameters(ParametersOfRewardForAdsResponse response)
 {
-    private readonly ReactiveProperty<long> _coinRewardAds = new(response.coinRewardAds, null);
-    private readonly ReactiveProperty<long> _coinRequiredAmountToShow = new(response.coinRequiredAmountToShow, null);
+    private readonly AlwaysNotifying<long> _coinRewardAds = new(response.coinRewardAds);
+    private readonly AlwaysNotifying<long> _coinRequiredAmountToShow = new(response.coinRequiredAmountToShow);
 
     /// <summary>An ad for energy is offered up to this much energy.</summary>
     public int EnergyMinimumThresholdForAds { get; } = response.energyMinimumThresholdForAds;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.Monetisation;
 using R3;
 
@@ -22,12 +23,12 @@ public sealed class SaleData
     public long Duration { get; init; }
 
     /// <summary>Milliseconds that are left now.</summary>
-    public ReactiveProperty<long> Timer { get; } = new(0, null);
+    public ReactiveProperty<long> Timer { get; } = new AlwaysNotifying<long>(0);
 
     /// <summary>The pack can still be had.</summary>
-    public ReactiveProperty<bool> Enabled { get; } = new(false, null);
+    public ReactiveProperty<bool> Enabled { get; } = new AlwaysNotifying<bool>(false);
 
-    public ReactiveProperty<bool> CanBeShowed { get; } = new(false, null);
+    public ReactiveProperty<bool> CanBeShowed { get; } = new AlwaysNotifying<bool>(false);
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,

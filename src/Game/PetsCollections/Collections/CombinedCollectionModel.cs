@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Drawing;
 using HoardQuest.Engine.Text;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
 
@@ -8,7 +9,7 @@ namespace HoardQuest.Game.PetsCollections.Collections;
 /// <summary>A card, with how many of it the player holds.</summary>
 public sealed class CombinedCollectionCardModel(CollectionCardModelSettings settings, int count)
 {
-    private readonly ReactiveProperty<int> _count = new(count, null);
+    private readonly AlwaysNotifying<int> _count = new(count);
 
     public long Id => settings.id;
 
@@ -55,10 +56,10 @@ public sealed class CombinedCollectionModel
     /// <summary>How many different cards the player holds.</summary>
     public int CompletedCount => Cards.Count(static card => card.Count.CurrentValue > 0);
 
-    public ReactiveProperty<bool> IsLocked { get; } = new(true, null);
+    public ReactiveProperty<bool> IsLocked { get; } = new AlwaysNotifying<bool>(true);
 
     /// <summary>The player has taken its reward.</summary>
-    public ReactiveProperty<bool> HasBeenCollected { get; } = new(false, null);
+    public ReactiveProperty<bool> HasBeenCollected { get; } = new AlwaysNotifying<bool>(false);
 
     /// <summary>Null until the picture has been looked up.</summary>
     public PictureId? Sprite { get; set; }

@@ -28,7 +28,7 @@ public sealed class CombinedCollectionsModel : ICombinedCollectionsModel, IDispo
 {
     private readonly Subject<Unit> _onUpdate = new();
     private readonly ObservableAsync<CollectionDataRewardParameters> _onReceivedReward = new();
-    private readonly ReactiveProperty<int> _collectedCollections = new(0, null);
+    private readonly AlwaysNotifying<int> _collectedCollections = new(0);
 
     public CombinedCollectionsModel(IReadOnlyDictionary<int, CombinedCollectionModel> collections)
     {

@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
@@ -67,17 +68,17 @@ public sealed class Pet : IPet
 
     public PetBonus Bonus => _settings.Bonus;
 
-    public ReactiveProperty<int> Level { get; } = new(1, null);
+    public ReactiveProperty<int> Level { get; } = new AlwaysNotifying<int>(1);
 
-    public ReactiveProperty<long> Experience { get; } = new(0, null);
+    public ReactiveProperty<long> Experience { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<long> NeedExperience { get; } = new(0, null);
+    public ReactiveProperty<long> NeedExperience { get; } = new AlwaysNotifying<long>(0);
 
     public PetProgress Progress => new(Level.Value, Experience.Value, NeedExperience.Value);
 
-    public ReactiveProperty<PetStatus> PetStatus { get; } = new(Protocol.PetsCollections.PetStatus.None, null);
+    public ReactiveProperty<PetStatus> PetStatus { get; } = new AlwaysNotifying<PetStatus>(Protocol.PetsCollections.PetStatus.None);
 
-    public ReactiveProperty<long> RemainingActivationTime { get; } = new(0, null);
+    public ReactiveProperty<long> RemainingActivationTime { get; } = new AlwaysNotifying<long>(0);
 
     public bool OpeningAnimationPassed { get; private set; }
 

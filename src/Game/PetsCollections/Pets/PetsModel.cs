@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Text;
 using HoardQuest.Game.Analytics;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Storage;
 using HoardQuest.Protocol.PetsCollections;
 using R3;
@@ -44,28 +45,28 @@ public interface IPetsModel
 
 public sealed class PetsModel(IPersistentManager persistentManager, IAnalyticsController analyticsController) : IPetsModel
 {
-    private readonly ReactiveProperty<int> _countFeed = new(0, null);
-    private readonly ReactiveProperty<int> _countBoosters = new(0, null);
+    private readonly AlwaysNotifying<int> _countFeed = new(0);
+    private readonly AlwaysNotifying<int> _countBoosters = new(0);
 
     public List<Pet> Pets { get; } = [];
 
     public Pet? SelectedPet { get; private set; }
 
-    public ReactiveProperty<string?> SelectedPetID { get; } = new(null, null);
+    public ReactiveProperty<string?> SelectedPetID { get; } = new AlwaysNotifying<string?>(null);
 
-    public ReactiveProperty<TextKey?> SelectedPetName { get; } = new(null, null);
+    public ReactiveProperty<TextKey?> SelectedPetName { get; } = new AlwaysNotifying<TextKey?>(null);
 
-    public ReactiveProperty<PetBonus> SelectedPetBonus { get; } = new(PetBonus.Raid, null);
+    public ReactiveProperty<PetBonus> SelectedPetBonus { get; } = new AlwaysNotifying<PetBonus>(PetBonus.Raid);
 
-    public ReactiveProperty<int> SelectedPetLevel { get; } = new(0, null);
+    public ReactiveProperty<int> SelectedPetLevel { get; } = new AlwaysNotifying<int>(0);
 
-    public ReactiveProperty<long> SelectedPetExperience { get; } = new(0, null);
+    public ReactiveProperty<long> SelectedPetExperience { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<long> SelectedPetNeedExperience { get; } = new(0, null);
+    public ReactiveProperty<long> SelectedPetNeedExperience { get; } = new AlwaysNotifying<long>(0);
 
-    public ReactiveProperty<TimeSpan> SelectedPetRemainingActivationTime { get; } = new(default, null);
+    public ReactiveProperty<TimeSpan> SelectedPetRemainingActivationTime { get; } = new AlwaysNotifying<TimeSpan>(default);
 
-    public ReactiveProperty<PetStatus> SelectedPetStatus { get; } = new(PetStatus.Active, null);
+    public ReactiveProperty<PetStatus> SelectedPetStatus { get; } = new AlwaysNotifying<PetStatus>(PetStatus.Active);
 
     public TimeSpan FreeFeedDelayTime { get; set; }
 

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Loop;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Server;
 using HoardQuest.Protocol.Slot;
 using R3;
@@ -26,9 +27,9 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
 
     private DateTimeOffset _freeSpinAt;
 
-    public ReactiveProperty<bool> WheelIsSpinning { get; } = new(false, null);
+    public ReactiveProperty<bool> WheelIsSpinning { get; } = new AlwaysNotifying<bool>(false);
 
-    public ReactiveProperty<long> TimeLeftUntilFreeSpin { get; } = new(0, null);
+    public ReactiveProperty<long> TimeLeftUntilFreeSpin { get; } = new AlwaysNotifying<long>(0);
 
     public bool FreeSpinIsReady => TimeLeftUntilFreeSpin.Value < 0;
 
@@ -43,7 +44,7 @@ public sealed class WheelModel(ISettingsRepository settingsRepository, GameLoop 
     }
 
     /// <summary>The energy that a turn costs while the free one isn't ready.</summary>
-    public ReactiveProperty<long> StartupCostPerEnergy { get; } = new(0, null);
+    public ReactiveProperty<long> StartupCostPerEnergy { get; } = new AlwaysNotifying<long>(0);
 
     /// <summary>What a paid turn multiplies its win by.</summary>
     public int EliteWheelWinFactor { get; private set; }

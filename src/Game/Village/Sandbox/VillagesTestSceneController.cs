@@ -1,5 +1,6 @@
 using HoardQuest.Engine.Injection;
 using HoardQuest.Engine.Storage;
+using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.Foundation.Overlay;
 using HoardQuest.Game.Foundation.Scenes;
 using R3;
@@ -12,7 +13,7 @@ public sealed class VillagesTestSceneController(Container container)
 {
     public const string SceneName = "VillagesTestScene";
 
-    private readonly ReactiveProperty<bool> _ready = new(false, null);
+    private readonly AlwaysNotifying<bool> _ready = new(false);
     [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly SceneLoader _sceneLoader = null!;
     [Inject] private readonly Log _log = null!;

@@ -1,4 +1,5 @@
 using HoardQuest.Engine.Drawing;
+using HoardQuest.Game.Foundation.Async;
 using R3;
 
 namespace HoardQuest.Game.Village.Visits;
@@ -17,11 +18,11 @@ public interface IEnemyModel
 
 public class EnemyModel : IEnemyModel
 {
-    public ReactiveProperty<string> Name { get; } = new("", null);
+    public ReactiveProperty<string> Name { get; } = new AlwaysNotifying<string>("");
 
-    public ReactiveProperty<PictureId?> Icon { get; } = new(null, null);
+    public ReactiveProperty<PictureId?> Icon { get; } = new AlwaysNotifying<PictureId?>(null);
 
-    public ReactiveProperty<long> Coin { get; } = new(0, null);
+    public ReactiveProperty<long> Coin { get; } = new AlwaysNotifying<long>(0);
 
     ReadOnlyReactiveProperty<string> IEnemyModel.Name => Name;
 
