@@ -36,7 +36,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
     [Inject] private readonly Lazy<IAnalyticsController> _analyticsController = null!;
     [Inject] private readonly FailureWindows _failures = null!;
     [Inject] private readonly ServerErrorWindowTaskController _retry = null!;
-    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Preferences _preferences = null!;
     [Inject] private readonly IFrameRate _frameRate = null!;
     [Inject] private readonly TouchHelper _touch = null!;
@@ -131,7 +131,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         TaskCompletionSource seen = new(TaskCreationOptions.RunContinuationsAsynchronously);
         _logo.OnLogoLoadedEvent += seen.SetResult;
         _logo.Launch();
-        _audioManager.PlaySound(Sounds.MainBubblePop);
+        _audio.PlaySound(Sounds.MainBubblePop);
         return seen.Task;
     }
 
@@ -172,7 +172,7 @@ public sealed class GameLoaderController : LoaderNode, IHaveBarProgress
         if (type == LoginType.Facebook)
         {
             _screen.TurnSpinnerOn();
-            _audioManager.PlaySound(Sounds.MainBubblePop);
+            _audio.PlaySound(Sounds.MainBubblePop);
         }
 
         if (await Login(type) is { } wayIn)

@@ -25,7 +25,7 @@ public sealed class DuelEntrance
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly FirstStartDuelStateHolder _firstDuel = null!;
-    [Inject] private readonly DuelStateHolder _last = null!;
+    [Inject] private readonly DuelStateHolder _state = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly IPlayerModel _player = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
@@ -41,7 +41,7 @@ public sealed class DuelEntrance
     private int VillageLevel => _village?.Level ?? 0;
 
     private bool IsInvited =>
-        !_tutorials.IsPageFinished(DuelTutorialPage.TutorialPageKey) && VillageLevel >= FirstDuelLevel && !_last.HasDuelled(_restService);
+        !_tutorials.IsPageFinished(DuelTutorialPage.TutorialPageKey) && VillageLevel >= FirstDuelLevel && !_state.HasDuelled(_restService);
 
     public void Construct() => Prepare().Forget();
 

@@ -50,7 +50,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
     [Inject] private readonly Live<CoinsSystem> _coins = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     [Inject] private readonly Turns _turns = null!;
-    [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly SceneLoader _scenes = null!;
     [Inject] private readonly Stage _stage = null!;
     [Inject] private readonly GameLoop _loop = null!;
@@ -82,7 +82,7 @@ public sealed class DuelHomecoming(DuelButtonController button)
         using var turn = _turns.TakeNow();
         if (!_state.Verdict.IsCompleted)
         {
-            using var hold = await _overlay.Hold();
+            using var hold = await _loaderScreen.Hold();
             await Task.WhenAny(_state.Verdict, Rest(LongestWait));
 
             // From here on the reward is shown, also if the response still comes.
@@ -205,12 +205,12 @@ public sealed class DuelHomecoming(DuelButtonController button)
         }
 
         TaskCompletionSource covered = new();
-        _overlay.Lock(ScreenType.SceneLoader, covered.SetResult);
+        _loaderScreen.Lock(ScreenType.SceneLoader, covered.SetResult);
         var left = await _restService.Get(new JoinToTutorialDuelQueueRequest());
         await covered.Task;
         if (left?.settings is not { } settings)
         {
-            _overlay.Unlock();
+            _loaderScreen.Unlock();
             return;
         }
 

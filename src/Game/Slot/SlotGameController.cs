@@ -46,7 +46,7 @@ public class SlotGameController : ISlotGameController, IDisposable
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly SlotGameModel _model = null!;
     [Inject] private readonly IPlayerController _player = null!;
-    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IWindowManagerExt _windows = null!;
     [Inject] private readonly Turns _turns = null!;
@@ -241,9 +241,9 @@ public class SlotGameController : ISlotGameController, IDisposable
     private Task<SlotMachineTurnResponse?> Send<TRequest>(TRequest? request)
         where TRequest : class, IRequest => request switch
         {
-            SlotMachineTurnRequest turn => _server.Post(turn),
-            SlotMachineTurnDebugRequest turn => _server.Post(turn),
-            { } other => _server.Get<TRequest, SlotMachineTurnResponse>(other),
+            SlotMachineTurnRequest turn => _restService.Post(turn),
+            SlotMachineTurnDebugRequest turn => _restService.Post(turn),
+            { } other => _restService.Get<TRequest, SlotMachineTurnResponse>(other),
             null => Task.FromResult<SlotMachineTurnResponse?>(null),
         };
 

@@ -27,7 +27,7 @@ public sealed class TutorialGuide : Node
     [Inject] private readonly Turns _turns = null!;
     [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly TutorialBlocker _blocker = null!;
-    [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
     private SceneControllerBase? _scene;
     private VillageModel? _village;
@@ -69,7 +69,7 @@ public sealed class TutorialGuide : Node
         ForgetWhatWasLeft();
         bool isAfterWindow = _isAfterWindow;
         _isAfterWindow = false;
-        if (_tutorials is not { IsReady: true, TutorialIsActive: false } || _overlay.IsLocked)
+        if (_tutorials is not { IsReady: true, TutorialIsActive: false } || _loaderScreen.IsLocked)
         {
             return;
         }

@@ -47,7 +47,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
     [Inject] private readonly IIAPController _iapController = null!;
     [Inject] private readonly ZPurchases _purchases = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
-    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Log _log = null!;
     private bool _waitForPurchase;
 
@@ -84,7 +84,7 @@ public sealed class SaleWindow : HeaderWindow<SaleWindow>, IWindowAnalytics
         ShowGoods();
         _offer.TimeLeft.Subscribe(left => _timerText.Text = StringFormatHelper.ConvertTimeToCountdown(left)).AddTo(Lifetime);
         _offer.IsOpened.Where(static isOpened => !isOpened).Subscribe(_ => Close()).AddTo(Lifetime);
-        _audioManager.PlaySound(Sounds.OfferOpens);
+        _audio.PlaySound(Sounds.OfferOpens);
         ActivatableStateChangedEvent += ReportOpening;
     }
 

@@ -52,7 +52,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
     private readonly Figure _chest;
     private readonly IReadOnlyList<NewCard> _cards;
     private readonly Task<bool> _given;
-    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly PictureStore _pictures = null!;
     private bool _hasLeftByItself;
 
@@ -134,7 +134,7 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
 
     private void Open()
     {
-        _audioManager.PlaySound(Sounds.ChestOpening);
+        _audio.PlaySound(Sounds.ChestOpening);
         if (_cards.Count > CardPlaces.LargestRow)
         {
             MakeRoom();
@@ -193,14 +193,14 @@ public sealed class ChestWindow : SpotlightWindow<ChestWindow>, IWindowAnalytics
         var start = whole.PositionAt(_chest.ToWindow(_chest.PointAt("cards")));
         light.DoIdle();
         sequence
-            .Call(() => _audioManager.PlaySound(Sounds.ScrollAppear))
+            .Call(() => _audio.PlaySound(Sounds.ScrollAppear))
             .Append(Motions.To(start, place.Middle, FlightTime, position => whole.Position = position))
             .Join(whole.ScaleTo(place.Scale, FlightTime, from: 0))
             .Call(() =>
             {
                 whole.MoveToTop();
                 light.DoAction();
-                _audioManager.PlaySound(found.Card.Rarity is CardRarity.Rare or CardRarity.Immortal ? Sounds.CardRare : Sounds.CardUncover);
+                _audio.PlaySound(found.Card.Rarity is CardRarity.Rare or CardRarity.Immortal ? Sounds.CardRare : Sounds.CardUncover);
                 Motions.To(0, 1, CardLight.ActionTime / 2, card.Uncover).SetEase(Uncovering).OwnedBy(card);
                 if (found.IsFirst)
                 {

@@ -37,7 +37,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
     private readonly Label _titleText = new("") { Font = Fonts.Spin, FontSize = 54, Place = (90, 956, 900, 76) };
     private readonly Label _youWonText = new(Texts.CollectionWindowCompletedWonLabel) { Font = Fonts.Counter, Place = (90, 1060, 900, 60) };
     [Inject] private readonly ITextTable _texts = null!;
-    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
     private Sequence? _startSequence;
 
@@ -92,7 +92,7 @@ public sealed class CollectionCompletedWindow : GiftWindow<CollectionCompletedWi
 
     protected override void Begin()
     {
-        _audioManager.PlaySound(Sounds.AlbumFilled);
+        _audio.PlaySound(Sounds.AlbumFilled);
         (_ribbon.Scale, _youWonText.Scale, _album.Scale, _titleText.Scale, Goods.Scale, CollectButton.Scale) = (RibbonScale, 0, 0, 0, 0, 0);
         _startSequence = Motions.Sequence().OwnedBy(this)
             .Append(_ribbon.ScaleTo(1, StepTime, from: RibbonScale)).Join(Grow(_youWonText))

@@ -42,8 +42,8 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
     private readonly Grid _itemsRoot = new(3, 308, 426);
     [Inject] private readonly ITextTable _texts = null!;
-    [Inject] private readonly IAudioManager _audioManager = null!;
-    [Inject] private readonly IWindowManager _windowManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
+    [Inject] private readonly IWindowManager _windows = null!;
     [Inject] private readonly IGlobalCollectionsController _controller = null!;
     [Inject] private readonly Stage _stage = null!;
     private int _id;
@@ -137,8 +137,8 @@ public sealed class CollectionWindow : PanelWindow<CollectionWindow>, IWindowAna
 
         view.Add(new TouchArea { Anchor = Anchor.Stretch }).Clicked += () =>
         {
-            _audioManager.PlaySound(Sounds.ButtonOnclick);
-            _windowManager.Show(new CollectionCardWindow(card));
+            _audio.PlaySound(Sounds.ButtonOnclick);
+            _windows.Show(new CollectionCardWindow(card));
         };
         return view;
     }

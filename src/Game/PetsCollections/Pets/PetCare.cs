@@ -24,7 +24,7 @@ internal sealed class PetCare : FadingPanel
     [Inject] private readonly IPetsModel _petsModel = null!;
     [Inject] private readonly IPetsController _petsController = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
-    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly Log _log = null!;
     private bool _isRising;
 
@@ -89,7 +89,7 @@ internal sealed class PetCare : FadingPanel
             {
                 FlyingIcons.StartIconFly(
                     Pictures.ResourceFood, button.ToWindow(default), _podium.FeedPoint, seconds,
-                    () => _audioManager.PlaySound(Sounds.PetEat));
+                    () => _audio.PlaySound(Sounds.PetEat));
             }
         });
     }
@@ -126,7 +126,7 @@ internal sealed class PetCare : FadingPanel
 
     private void Refuse(Button button)
     {
-        _audioManager.PlaySound(Sounds.Refuse);
+        _audio.PlaySound(Sounds.Refuse);
         button.Refuse();
     }
 
@@ -151,7 +151,7 @@ internal sealed class PetCare : FadingPanel
         }
 
         _isRising = true;
-        _audioManager.PlaySound(Sounds.PetLevel);
+        _audio.PlaySound(Sounds.PetLevel);
         _header.Exp.Fill(() => _header.CelebrateLevel(() =>
         {
             ShowProgress(pet, lesson.Progress, immediately: true);

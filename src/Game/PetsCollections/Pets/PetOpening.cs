@@ -40,7 +40,7 @@ public sealed class PetOpening : Node
     [Inject] private readonly IInternetController _internetController = null!;
     [Inject] private readonly IPetsController _petsController = null!;
     [Inject] private readonly IPersistentManager _persistentManager = null!;
-    [Inject] private readonly IAudioManager _audioManager = null!;
+    [Inject] private readonly IAudioManager _audio = null!;
 
     public PetOpening()
     {
@@ -80,7 +80,7 @@ public sealed class PetOpening : Node
         selectButton.Clicked += greet;
         selectButton.Interactable = false;
         podium.Greet(pet);
-        _audioManager.PlaySound(Sounds.PetFree);
+        _audio.PlaySound(Sounds.PetFree);
         freed();
         Celebrate();
         await Motions.Wait(EffectTime).OwnedBy(this);

@@ -40,7 +40,7 @@ public sealed class SettingPanel : Node
     [Inject] private readonly IAudioManager _audio = null!;
     [Inject] private readonly ProjectBuildSettings _build = null!;
     [Inject] private readonly IWebPages _webPages = null!;
-    [Inject] private readonly Live<IRESTService> _server = null!;
+    [Inject] private readonly Live<IRESTService> _restService = null!;
     [Inject] private readonly Live<UidView> _uidView = null!;
     [Inject] private readonly Touches _touches = null!;
     [Inject] private readonly Turns _turns = null!;
@@ -160,7 +160,7 @@ public sealed class SettingPanel : Node
         view.Reset();
         view.IdPosition = new Vector2((Stage.Width - Width) / 2 - Left, -(NumberHeight + IdBelow));
         view.LabelColor = NumberColor;
-        view.UId = _server.Value.UserId.CurrentValue ?? "";
+        view.UId = _restService.Value.UserId.CurrentValue ?? "";
         Slide(_groupButtons.Y);
     }
 

@@ -13,7 +13,7 @@ namespace HoardQuest.Game.Slot.Debugging;
 public sealed class SlotGameDebugController : SlotGameController
 {
     [Inject] private readonly Container _container = null!;
-    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly Live<VillageModel> _village = null!;
     [Inject] private readonly Stage _stage = null!;
@@ -34,7 +34,7 @@ public sealed class SlotGameDebugController : SlotGameController
 
     private async Task BuildVillage()
     {
-        if (await _server.Get(new VillageBuildRequest()) is not { } answer)
+        if (await _restService.Get(new VillageBuildRequest()) is not { } answer)
         {
             return;
         }

@@ -34,7 +34,7 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
     [Inject] private readonly Log _log = null!;
     [Inject] private readonly SlotGameModel _model = null!;
     [Inject] private readonly IPlayerController _player = null!;
-    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ISettingsRepository _settings = null!;
     [Inject] private readonly IGameEventsManager _gameEvents = null!;
     [Inject] private readonly ITutorialManager _tutorials = null!;
@@ -288,14 +288,14 @@ public sealed class SpinStarter(SlotGameController machine) : IDisposable
             return;
         }
 
-        string? player = _server.UserId.CurrentValue;
+        string? player = _restService.UserId.CurrentValue;
         _rewardWindowsWait = Observable.Interval(TimeSpan.FromMilliseconds(LookAgain), _loop.RealTime)
             .Where(_ => !IsCovered && !_turns.IsTaken)
             .Take(1)
             .Subscribe(_ =>
             {
                 _rewardWindowsWait = null;
-                if (_server.IsHere(player))
+                if (_restService.IsHere(player))
                 {
                     machine.Spin(request);
                 }

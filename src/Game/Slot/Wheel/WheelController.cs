@@ -26,7 +26,7 @@ public partial class WheelController : IWheelController, IDisposable
     [Inject] private readonly WheelModel _model = null!;
     [Inject] private readonly WheelMotion _settings = null!;
     [Inject] private readonly IPlayerController _player = null!;
-    [Inject] private readonly IRESTService _server = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IInternetController _internet = null!;
     [Inject] private readonly ShopEntrance _shop = null!;
@@ -204,7 +204,7 @@ public partial class WheelController : IWheelController, IDisposable
         {
             try
             {
-                return await _server.Get(request, checkInternet: false);
+                return await _restService.Get(request, checkInternet: false);
             }
             catch (Exception problem)
             {

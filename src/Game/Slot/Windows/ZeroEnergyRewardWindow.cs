@@ -21,7 +21,7 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>
 
     private readonly Picture _basket = new(Pictures.OfferBasket) { Place = (320, 360, 440, 440) };
     [Inject] private readonly IPlayerModel _player = null!;
-    [Inject] private readonly IRESTService _rest = null!;
+    [Inject] private readonly IRESTService _restService = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
 
     public ZeroEnergyRewardWindow()
@@ -51,7 +51,7 @@ public sealed class ZeroEnergyRewardWindow : GiftWindow<ZeroEnergyRewardWindow>
     // Only an answer counts: without one the basket comes again.
     protected override async Task<bool> Claim()
     {
-        var answer = await _rest.Get(new ZeroEnergyRewardRequest());
+        var answer = await _restService.Get(new ZeroEnergyRewardRequest());
         if (answer is not null)
         {
             _player.IsZeroEnergyRewardReceived = true;

@@ -48,7 +48,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
     private const float PetAsks = 0.8f;
 
     [Inject] private readonly IWindowManager _windows = null!;
-    [Inject] private readonly IPetsModel _pets = null!;
+    [Inject] private readonly IPetsModel _petsModel = null!;
     [Inject] private readonly IRESTService _restService = null!;
     private bool _hasTrained;
 
@@ -100,7 +100,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
         {
             Log.Error("Sequence of actions was broken in PetWindow tutorial.");
         }
-        else if (PageCurrentCompleteValue == 1 && _pets.CountFeed.CurrentValue <= 0)
+        else if (PageCurrentCompleteValue == 1 && _petsModel.CountFeed.CurrentValue <= 0)
         {
             Log.Error("There is no food for the Pet for complete Pet tutorial.");
         }
@@ -116,7 +116,7 @@ public sealed class PetTutorialPage() : Lesson(TutorialPageKey, steps: 3)
 
         // Without a meal, the step is over now.
         Advance();
-        if (_pets.CountBoosters.CurrentValue > 0)
+        if (_petsModel.CountBoosters.CurrentValue > 0)
         {
             await view.Press(
                 room.AddExpButton, Texts.TutorialPetsTrainText,

@@ -111,18 +111,18 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
 {
     public const string TutorialPageKey = "unlock_pet";
 
-    [Inject] private readonly IPetsModel _pets = null!;
+    [Inject] private readonly IPetsModel _petsModel = null!;
 
     // The pets' room can be explained only once a pet lives there.
     public override string? LeadsTo =>
-        _pets.Pets.Any(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ? PetTutorialPage.TutorialPageKey : null;
+        _petsModel.Pets.Any(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ? PetTutorialPage.TutorialPageKey : null;
 
     protected override bool IsNext =>
         IsOver(UnlockCollectionsTutorialPage.TutorialPageKey)
         && VillageLevel >= Settings.GetSettings<MechanicsUnlockSettings>().unlockPetCollectionsNecessaryLevel;
 
     // The pet that the player will find in the room.
-    private IPet Caged => _pets.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ?? _pets.Pets[0];
+    private IPet Caged => _petsModel.Pets.FirstOrDefault(static pet => pet.PetStatus.CurrentValue != PetStatus.None) ?? _petsModel.Pets[0];
 
     protected override Node CreateThing() => new Node
     {
@@ -136,7 +136,7 @@ public sealed class UnlockPetTutorialPage() : UnlockPage(TutorialPageKey, Texts.
     };
 
     // A player who has already let a pet out of its cage is only shown the way.
-    protected override Task Teach(LessonView view) => _pets.Pets.Any(static pet => pet.IsOpen) ? GoOn(view) : base.Teach(view);
+    protected override Task Teach(LessonView view) => _petsModel.Pets.Any(static pet => pet.IsOpen) ? GoOn(view) : base.Teach(view);
 
     protected override Task GoOn(LessonView view) => view.Press(Skin.Find<PetButton>()!.Button);
 }

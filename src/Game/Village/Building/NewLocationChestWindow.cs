@@ -51,7 +51,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     [Inject] private readonly Live<ISlotGameController> _slotGameController = null!;
     [Inject] private readonly ISyncDataManager _sync = null!;
     [Inject] private readonly IAnalyticsController _analytics = null!;
-    [Inject] private readonly LoaderScreenManager _overlay = null!;
+    [Inject] private readonly LoaderScreenManager _loaderScreen = null!;
     [Inject] private readonly Stage _stage = null!;
     private IDisposable? _hold;
     private VillageBuildingUIView? _controls;
@@ -109,7 +109,7 @@ public sealed class NewLocationChestWindow : WindowExt<NewLocationChestWindow>
     // The player comes here through clouds, and is welcomed when they have parted.
     private async Task Welcome()
     {
-        await AsyncHelper.WaitUntilAsync(() => !_overlay.IsLocked && _overlay.Current is null, CheckMilliseconds);
+        await AsyncHelper.WaitUntilAsync(() => !_loaderScreen.IsLocked && _loaderScreen.Current is null, CheckMilliseconds);
         if (!Exists)
         {
             return;

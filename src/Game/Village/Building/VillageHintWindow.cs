@@ -17,7 +17,7 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
     private readonly Label _name = new("") { Font = Fonts.Heading, FontSize = 56 };
     private readonly Label _descriptionText = Message(Texts.VillageBuildTitle);
     [Inject] private readonly ScriptableVillageSettings _villageSettings = null!;
-    [Inject] private readonly IVillageModel _villageModel = null!;
+    [Inject] private readonly IVillageModel _village = null!;
 
     public VillageHintWindow(HouseBonus type)
         : base(panel: Pictures.WindowLetter)
@@ -37,7 +37,7 @@ public sealed class VillageHintWindow : PanelWindow<VillageHintWindow>
     protected override void Created()
     {
         base.Created();
-        var description = _villageSettings.Find(_villageModel.Skin).Describe(_type);
+        var description = _villageSettings.Find(_village.Skin).Describe(_type);
         _image.Id = description.BigSprite;
         _name.SetKey(description.Name);
         _descriptionText.SetKey(description.Description);
