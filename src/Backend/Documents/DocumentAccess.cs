@@ -1,5 +1,6 @@
 using System.Text.Json;
 using HoardQuest.Backend.Storage;
+using HoardQuest.Protocol.LiveEvents;
 
 namespace HoardQuest.Backend.Documents;
 
@@ -9,7 +10,7 @@ internal static class DocumentAccess
     /// <summary>Collections with a document for each player, which only that player may see.</summary>
     public static IReadOnlyList<string> Personal { get; } = ["users", "villages", "rewards", "offers", "events", "marathons", "messages"];
 
-    private static readonly string[] Common = ["rewards/game", "offers/game"];
+    private static readonly string[] Common = [RewardRecord.CommonPath, OfferRecordModel.CommonPath];
 
     public static bool MayRead(string playerId, StoredDocument document)
     {

@@ -42,7 +42,7 @@ internal sealed class DuelTable(Player player, DuelRoom room)
 
     /// <summary>Forgets some of the rooms that were deleted before a revision. None is ever opened again.</summary>
     /// <returns>How many were forgotten.</returns>
-    public static int ForgetDeleted(DocumentSet documents, long revision) => documents.ForgetDeleted("duels", revision);
+    public static int ForgetDeleted(DocumentSet documents, long revision) => documents.ForgetDeleted(DuelRoom.Collection, revision);
 
     public DuelPlayer Other(DuelPlayer side) => Room.players.First(other => other.userId != side.userId);
 

@@ -31,6 +31,7 @@ internal static class RewardBook
     /// <summary>Pays goods of any kind, whichever feature they come from.</summary>
     public static void Pay(Player player, RewardItem goods)
     {
+        // An expression, so that the compiler tells when a kind of goods is missing here.
         Action pay = goods.Type switch
         {
             ResourceType.Coins => () => player.AddCoins(goods.Amount),

@@ -6,6 +6,8 @@ namespace HoardQuest.Protocol.Duel;
 /// <summary>The document "duels"/{room id}: a duel as it stands.</summary>
 public sealed record DuelRoom
 {
+    public const string Collection = "duels";
+
     public string id { get; init => field = value ?? ""; } = "";
     public string ownerUid { get; init => field = value ?? ""; } = "";
     public IReadOnlyList<DuelPlayer> players { get; init => field = value ?? []; } = [];
@@ -29,7 +31,7 @@ public sealed record DuelRoom
     /// <summary>Milliseconds since 1970.</summary>
     public long serverTime { get; init; }
 
-    public static string PathOf(string? room) => $"duels/{room}";
+    public static string PathOf(string? room) => $"{Collection}/{room}";
 }
 
 /// <summary>One side of a duel.</summary>

@@ -61,10 +61,10 @@ public sealed class CardTests
         await using var server = await TestServer.Start();
         var player = await Join(server, village: 3);
         await server.Change(player, static state => state.State.Cards.Owe("chest_of_old"));
-        Assert.False((await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0])))!.successful);
+        Assert.False((await player.Ask(new CardsGiveRequest([0])))!.successful);
         await server.Change(player, static state => state.State.Cards.Owe("chest_1"));
 
-        Assert.True((await player.Ask<CardsGiveResponse>(new CardsGiveRequest([0])))!.successful);
+        Assert.True((await player.Ask(new CardsGiveRequest([0])))!.successful);
     }
 
     [Fact]

@@ -123,7 +123,9 @@ public abstract class Window<T> : Node, IWindow
         EndWaitAfter(pictures, _wait).Forget();
     }
 
-    /// <summary>Lets all but the sky appear like this. The sky is seen from the start, so that the screen darkens at once.</summary>
+    /// <summary>
+    /// Lets all but the sky appear when it can be drawn whole. The sky is seen from the start, so that the screen darkens at once.
+    /// </summary>
     protected void AppearWhole(Node sky, Action appear)
     {
         Show(false);
