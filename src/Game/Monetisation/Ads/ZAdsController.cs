@@ -9,7 +9,6 @@ using HoardQuest.Game.Foundation.Publisher;
 using HoardQuest.Game.Player;
 using HoardQuest.Game.Server;
 using HoardQuest.Game.Village;
-using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Monetisation;
 using HoardQuest.Protocol.Server;
 using HoardQuest.Protocol.Village;
@@ -299,13 +298,9 @@ public sealed class ZAdsController(
     // The ad after a duel doesn't count among the goods that ads bring.
     private void ReportPayment(BaseAd ad)
     {
-        if (ad.Promise is { } paid && ad is not DuelAd)
+        if (ad is not DuelAd && ad.Promise is { } paid && AnalyticsHelper.GoodsTypeOf(paid.Type) is { } goods)
         {
-            AnalyticsHelper.LogReceiveFromAdGoodEvent(
-                analytics,
-                paid.Amount,
-                paid.Type == ResourceType.Coins ? ZAnalyticsGoodsType.Coins : ZAnalyticsGoodsType.Energy,
-                ZAnalyticsMovementReasonType.WatchAd);
+            AnalyticsHelper.LogReceiveFromAdGoodEvent(analytics, paid.Amount, goods, ZAnalyticsMovementReasonType.WatchAd);
         }
     }
 }

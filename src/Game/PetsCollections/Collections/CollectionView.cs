@@ -52,7 +52,7 @@ public sealed class CollectionView : Node
         (_isFull, _waits) = (collection.CompletedCount == collection.NeedCount, collection.CanBeCollected);
         var cover = _isFull ? Pictures.CollectionsAlbumFull : CoverOf(collection.Id);
         Button button = new(
-            new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id() },
+            new ButtonStyle(cover, cover, cover) { Sinks = 4, FaceIsHigher = 0 }.Heard(),
             [.. Emblem(collection), ProgressBar(collection)])
         {
             Place = (0, 0, 264, 330), Pressed = open,
@@ -163,8 +163,8 @@ public sealed class ChestsView : Node
         [
             new Button(new ButtonStyle(Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest, Pictures.ResourceGoldenChest)
             {
-                Sinks = 4, FaceIsHigher = 0, Sound = Sounds.ButtonOnclick.Id(),
-            })
+                Sinks = 4, FaceIsHigher = 0,
+            }.Heard())
             {
                 Place = (12, 92, 240, 240), Pressed = open,
             },

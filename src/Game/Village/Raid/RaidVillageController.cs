@@ -7,9 +7,11 @@ using HoardQuest.Engine.Storage;
 using HoardQuest.Game.Analytics;
 using HoardQuest.Game.Foundation.Async;
 using HoardQuest.Game.PetsCollections.Collections;
+using HoardQuest.Game.Rewards;
 using HoardQuest.Game.Screens;
 using HoardQuest.Game.Tutorials;
 using HoardQuest.Game.Village.Visits;
+using HoardQuest.Protocol.LiveEvents;
 using HoardQuest.Protocol.Village;
 
 namespace HoardQuest.Game.Village.Raid;
@@ -218,11 +220,6 @@ public sealed class RaidVillageController(
         _journey.GoHome(VillageType.Raid).Forget();
     }
 
-    private static PictureId? PictureOf(string chest) => chest switch
-    {
-        "" => (PictureId?)null,
-        "chest_3" => Pictures.ResourceGoldenChest,
-        "chest_2" => Pictures.ResourceSilverChest,
-        _ => Pictures.ResourceWoodenChest,
-    };
+    private static PictureId? PictureOf(string chest) =>
+        RewardItem.Chest(chest) is { } find ? RewardItemView.PictureOf(find.Type) : (PictureId?)null;
 }
