@@ -1,4 +1,5 @@
 using HoardQuest.Backend.Players;
+using HoardQuest.Engine.Nodes;
 using HoardQuest.Engine.Widgets;
 using HoardQuest.Game.App;
 using HoardQuest.Game.Campaign;
@@ -32,6 +33,7 @@ namespace HoardQuest.Game.Tests.App;
 internal sealed class Passenger
 {
     private const double Patience = 150;
+    private const double TimeToNotice = 2;
 
     private readonly PlayedGame _game;
     private readonly Tunnel _tunnel;
@@ -173,7 +175,7 @@ internal sealed class Passenger
 
             return _game.Screens is { CurrentSectorName: ChunksSettings.SlotGame, LockTransaction: false };
         });
-        _game.Run(3);
+        Rest(3);
     }
 
     private void PlayOnTheMap(string moment)
@@ -196,20 +198,20 @@ internal sealed class Passenger
         _game.Container.Resolve<SceneLoader>().Load(CampaignSceneController.SceneName);
         GoOn(static () => true, untilLineIsBack: false);
         GoOn(() => _game.Stage.Scene is CampaignSceneController { Ready.CurrentValue: true }, untilLineIsBack: false);
-        _game.Run(2);
+        Rest(2);
         if (moment == "siege")
         {
             var city = _game.Stage.Find<MapItemsController>()!.GetCity(0)!;
-            _game.Click(city);
+            Click(city);
             GoOn(() => city.Model.Health == 2 && !city.IsUnderFire);
         }
         else if (moment == "chest")
         {
             GoOn(() => _game.Stage.FindAll<CampaignChest>().Any());
-            _game.Click(_game.Stage.FindAll<CampaignChest>().Single());
+            Click(_game.Stage.FindAll<CampaignChest>().Single());
             GoOn(() => _game.Stage.Find<ChestRewardController>() is not null);
-            _game.Run(1);
-            _game.Click(_game.Stage.Find<ChestRewardController>()!);
+            Rest(1);
+            Click(_game.Stage.Find<ChestRewardController>()!);
             GoOn(() => _game.Stage.Find<ChestRewardController>() is null);
         }
         else
@@ -217,15 +219,15 @@ internal sealed class Passenger
             long coins = Booked().coins;
             var taxes = _game.Stage.Find<CampaignHud>()!.CollectAnimation;
             GoOn(() => taxes.IsOn, untilLineIsBack: false);
-            _game.Click(taxes);
+            Click(taxes);
             GoOn(() => !taxes.IsOn && !taxes.CollectionStart);
             Assert.Equal(coins + 100_000, Booked().coins);
         }
 
-        _game.Run(2);
-        _game.Click(_game.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
+        Rest(2);
+        Click(_game.Stage.Find<CampaignHud>()!.ButtonToMap.Button);
         GoOn(() => _game.Stage.Scene is MainScene { Ready.CurrentValue: true });
-        _game.Run(2);
+        Rest(2);
     }
 
     // A tunnel lasts from a fifth of a second to the longest time. Short ones are more frequent.
@@ -250,6 +252,22 @@ internal sealed class Passenger
         }
     }
 
+    // A window may open at any moment, so the player answers what comes meanwhile.
+    private void Rest(double seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1)
+        {
+            _game.Run(0.1);
+            Press();
+        }
+    }
+
+    private void Click(Node node)
+    {
+        GoOn(() => Windows().Length == 0, untilLineIsBack: false);
+        _game.Click(node);
+    }
+
     private void Press()
     {
         foreach (var window in Windows().Where(static window => window.IsActive))
@@ -267,7 +285,12 @@ internal sealed class Passenger
 
             if (_tunnel.IsBehind)
             {
-                CountPress(window.WindowId);
+                // This window stays until it is closed, and the server is asked only once a second whether it is back.
+                if (window is not InternetDialogueWindow || _tunnel.Behind > TimeToNotice)
+                {
+                    CountPress(window.WindowId);
+                }
+
                 offer.TryAgain();
             }
             else if (_random.Next(100) == 0)
@@ -293,7 +316,7 @@ internal sealed class Passenger
     private void Compare()
     {
         GoOn(static () => true);
-        _game.Run(3);
+        Rest(3);
         Assert.DoesNotContain(Windows(), static window => window is IRetryWindow);
 
         // The connection over which the server sends changes is tried again every second.
