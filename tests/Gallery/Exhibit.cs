@@ -29,7 +29,7 @@ public abstract class Exhibit
     /// <summary>Installs the game's texts, in the language in which the exhibit is drawn.</summary>
     protected static void InstallTexts(GameSystems systems)
     {
-        var texts = new LocalService(systems.Preferences, systems.Log, systems.Languages);
+        var texts = new LocalService(systems.Preferences, systems.Log, systems.ContentFolder, systems.Languages);
         texts.Initialize();
         systems.Container.Bind<ITextTable>().FromInstance(texts);
     }

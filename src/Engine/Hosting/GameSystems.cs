@@ -20,7 +20,7 @@ public sealed class GameSystems : IFrameTask, IDisposable
 
     public GameSystems(Surroundings around)
     {
-        (DataFolder, Languages) = (around.DataFolder, around.Languages);
+        (ContentFolder, DataFolder, Languages) = (around.ContentFolder, around.DataFolder, around.Languages);
         Loop = new GameLoop(around.Now);
         Log = new Log(around.DataFolder is null ? Loop.RealTime : TimeProvider.System, around.DataFolder);
         Loop.Failed += problem => Log.Error(problem, "[GameLoop]: Unexpected error.");
@@ -45,6 +45,9 @@ public sealed class GameSystems : IFrameTask, IDisposable
         Loop.Add(Stage);
         Bind(around);
     }
+
+    /// <inheritdoc cref="Surroundings.ContentFolder"/>
+    public string ContentFolder { get; }
 
     /// <summary>Where the game keeps what it must remember; if null, all is forgotten when the game ends.</summary>
     public string? DataFolder { get; }

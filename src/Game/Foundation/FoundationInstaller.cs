@@ -24,7 +24,7 @@ public static class FoundationInstaller
     public static void Install(GameSystems systems)
     {
         var container = systems.Container;
-        LocalService texts = new(systems.Preferences, systems.Log, systems.Languages);
+        LocalService texts = new(systems.Preferences, systems.Log, systems.ContentFolder, systems.Languages);
         container.Bind<ILocaleService>().FromInstance(texts);
         container.Bind<ITextTable>().FromInstance(texts);
         container.Bind<AudioManager>().WithInterfaces();

@@ -213,7 +213,7 @@ public sealed class ContentTests : IDisposable
         var levels = TuningFiles.Load(new ServerOptions { DataFolder = "" }.TuningFolder).Settings<VillageSettings>().levelSettings;
         Assert.Equal(levels.Select(static level => level.skin), LevelSkins.All.Select(static skin => skin.ToString()));
 
-        LocalService texts = new(_game.Systems.Preferences, _game.Systems.Log);
+        LocalService texts = new(_game.Systems.Preferences, _game.Systems.Log, _game.Systems.ContentFolder);
         var villages = new ScriptableVillageSettings(_game.Systems.Log).Villages;
         var buildings = villages.SelectMany(static village => Enum.GetValues<HouseBonus>().Select(village.Describe));
         Assert.All(

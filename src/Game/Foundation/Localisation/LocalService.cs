@@ -22,16 +22,15 @@ public sealed class LocalService : ILocaleService
     private const string RussianCode = "ru-ru";
     private const string EnglishCode = "en-us";
 
-    private static readonly string TextFolder = Path.Combine(AppContext.BaseDirectory, "content", "texts");
-
     private readonly Preferences _preferences;
     private readonly Log _log;
+    private readonly string _textFolder;
     private Dictionary<string, string> _texts;
 
     // The texts are read at once, because the login picture shows some before any service is started.
-    public LocalService(Preferences preferences, Log log, params IReadOnlyList<string> playersLanguages)
+    public LocalService(Preferences preferences, Log log, string contentFolder, params IReadOnlyList<string> playersLanguages)
     {
-        (_preferences, _log) = (preferences, log);
+        (_preferences, _log, _textFolder) = (preferences, log, Path.Combine(contentFolder, "texts"));
         CurrentLanguage = ReadLanguage(playersLanguages);
         _texts = ReadTexts();
     }
@@ -101,7 +100,7 @@ public sealed class LocalService : ILocaleService
     private Dictionary<string, string> ReadTexts()
     {
         // The first picture waits for this, and a serialiser takes its time to get going.
-        Utf8JsonReader reader = new(File.ReadAllBytes(Path.Combine(TextFolder, Code + ".json")));
+        Utf8JsonReader reader = new(File.ReadAllBytes(Path.Combine(_textFolder, Code + ".json")));
         Dictionary<string, string> texts = [];
         while (reader.Read())
         {

@@ -31,7 +31,9 @@ public sealed class LocalServiceTests : IDisposable
     public void Game_starts_in_a_language_that_it_speaks(string saved, string playersLanguages, Language language)
     {
         Preferences.SetString("lang", saved);
-        Assert.Equal(language, new LocalService(Preferences, _game.Systems.Log, playersLanguages.Split(' ')).CurrentLanguage);
+        LocalService texts = new(Preferences, _game.Systems.Log, _game.Systems.ContentFolder, playersLanguages.Split(' '));
+
+        Assert.Equal(language, texts.CurrentLanguage);
     }
 
     [Fact]
@@ -111,7 +113,7 @@ public sealed class LocalServiceTests : IDisposable
 
     private static TextKey Any => new("empty.text.field_param1");
 
-    private LocalService Start() => new(Preferences, _game.Systems.Log);
+    private LocalService Start() => new(Preferences, _game.Systems.Log, _game.Systems.ContentFolder);
 
     private Label Show(TextKey key, params object?[] parameters)
     {
