@@ -28,8 +28,6 @@ public sealed class GlobalCollectionsController(
     /// <summary>With the buttons for developers, chests hold only cards with a lower id than this, missing ones first.</summary>
     private const int DebugCards = 9;
 
-    private static readonly string[] ChestIds = ["chest_1", "chest_2", "chest_3"];
-
     // Each answer says how many cards there are, so the last one has to be the newest.
     private OneByOne _answers = new();
     private IDisposable? _rewards;
@@ -52,12 +50,13 @@ public sealed class GlobalCollectionsController(
 
     public async Task UnlockChest(string chestId, ChestUnlockGamePlacement placement, bool isLast = true)
     {
-        int number = Array.IndexOf(ChestIds, chestId) + 1;
-        if (number == 0 || !data.Value.Chests.TryGetValue(chestId, out var chest))
+        if (RewardItem.Chest(chestId) is not { Type: var kind } || !data.Value.Chests.TryGetValue(chestId, out var chest))
         {
             log.Error($"[GlobalCollectionsController]: Nobody knows the chest '{chestId}'.");
             return;
         }
+
+        int number = kind - ResourceType.WoodenChest + 1;
 
         // A chest that an album pays is part of that album's celebration, and what the player has paid for waits for nothing.
         if (placement is not (ChestUnlockGamePlacement.CollectionReward or ChestUnlockGamePlacement.Shop))
